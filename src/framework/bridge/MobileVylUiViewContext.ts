@@ -1,0 +1,219 @@
+/**
+ * One native fragment of the host's with its own root container, into which screens put their views. The UI context owns
+ * the default one; the configurable screens make one for each of their frontstages.
+ */
+import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
+import type { MobileVylUiJavaClassFunctionWrapper } from "./MobileVylUiJavaClassFunctionWrapper.ts";
+import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
+import { MobileVylUiPlatformInterface } from "./MobileVylUiPlatformInterface.ts";
+import { mobilevyl } from "./nameSpace.ts";
+import { declareProxyCall, type ProxyTable } from "./ProxyTable.ts";
+
+const hostPackage = "com.quorvel.android.vyl.";
+
+/** Host methods "ViewContext_" and the name; subclasses add theirs. The types are those after the proxy, with commas. */
+export const PlatformViewContextProxy = {
+  DeclareFunction(name: string, argumentTypes = "", resultType = "void"): void {
+    declareProxyCall(
+      calls,
+      (c) => c.m_viewContextProxy,
+      proxyClass,
+      "ViewContext_",
+      name,
+      argumentTypes,
+      resultType,
+    );
+  },
+} as ProxyTable<MobileVylUiViewContext, (name: string, argumentTypes?: string, resultType?: string) => void>;
+const calls = PlatformViewContextProxy;
+
+let proxyClass: MobileVylUiJavaClassWrapper;
+let getProxy: MobileVylUiJavaClassFunctionWrapper;
+let setTmpValues: MobileVylUiJavaClassFunctionWrapper;
+let getView: MobileVylUiJavaClassFunctionWrapper;
+let getViewProxy: MobileVylUiJavaClassFunctionWrapper;
+
+export class MobileVylUiViewContext extends MessageCarrier {
+  static readonly PlatformViewContextClass: string = `${hostPackage}PortableUiFragment`;
+  static readonly PlatformViewContextProxy = PlatformViewContextProxy;
+
+  readonly m_id = mobilevyl.uid();
+  readonly m_isView = false;
+  override __destroyed = false;
+  m_hasContainerViewLayoutChangeListeners = false;
+  declare readonly m_viewContextClass: string;
+  m_containerView: MobileVylUiContainerView | null = null;
+  m_platformTarget: HostHandle | null = null;
+  m_viewContextProxy: HostHandle | null = null;
+
+  static _OnDefined(): void {
+    const host = MobileVylUiPlatformInterface.GetAndroidInterface();
+    const contextClass = host.GetClass(`${hostPackage}IPortableUiViewContext`);
+    proxyClass = host.GetClass(`${hostPackage}PortableUiViewContextProxy`);
+    getProxy = contextClass.GetFunction(
+      "getPortableUiViewContextProxy",
+      "",
+      `${hostPackage}PortableUiViewContextProxy`,
+    );
+    setTmpValues = proxyClass.GetStaticFunction("setTmpValues", `${hostPackage}ScriptUiContext, int`);
+    getView = proxyClass.GetFunction("getView", "", `${hostPackage}PortableUiContextContainerView`);
+    getViewProxy = host
+      .GetClass(`${hostPackage}IPortableUiView`)
+      .GetFunction("getPortableUiViewProxy", "", `${hostPackage}PortableUiViewProxy`);
+    for (const name of ["Hide", "Show", "Detach", "Attach", "Remove", "Add"]) calls.DeclareFunction(name);
+    calls.DeclareFunction("BeginBackButtonTransaction");
+    calls.DeclareFunction("CommitBackButtonTransaction");
+    calls.DeclareFunction("SetContainerView", "android.view.ViewGroup");
+  }
+
+  /** Of the given host class. With null the object stays inert: unregistered, without container and host objects. */
+  constructor(viewContextClass?: string | null) {
+    super();
+    if (viewContextClass === null) return;
+    this.m_viewContextClass = viewContextClass ?? new.target.PlatformViewContextClass;
+    mobilevyl.s_views.set(this.m_id, this);
+    const container = createContextContainerView();
+    this.m_containerView = container;
+    // The host learns here under which id it speaks to the context that it makes next.
+    setTmpValues.Call(mobilevyl.s_context?.GetPlatformTarget(), this.m_id);
+    this.m_platformTarget = MobileVylUiPlatformInterface.GetAndroidInterface()
+      .GetClass(this.m_viewContextClass)
+      .GetStaticFunction("createPortableUiViewContext", "", `${hostPackage}IPortableUiViewContext`)
+      .Call();
+    this.m_viewContextProxy = getProxy.Call(this.m_platformTarget);
+    this.#LinkContainer();
+    container.m_viewContext = this;
+    const onLayoutChanged = container._OnLayoutChanged;
+    container._OnLayoutChanged = (left, top, width, height) => {
+      onLayoutChanged.call(container, left, top, width, height);
+      this.BroadcastMessage("VLC", [left, top, width, height]);
+    };
+  }
+
+  /** Gives the root container the host's container view and its proxy. */
+  #LinkContainer(): void {
+    const container = this.m_containerView;
+    if (!container) return;
+    container.m_platformTarget = getView.Call(this.m_viewContextProxy);
+    container.m_viewProxy = getViewProxy.Call(container.m_platformTarget);
+  }
+
+  GetPlatformTarget(): HostHandle | null {
+    return this.m_platformTarget;
+  }
+  GetNativeObject(): HostHandle | null {
+    return this.m_platformTarget;
+  }
+  GetPlatformViewContextClass(): string {
+    return this.m_viewContextClass;
+  }
+  GetPlatformViewContextProxy(): HostHandle | null {
+    return this.m_viewContextProxy;
+  }
+  /** The root container: the same object for the context's whole life. */
+  GetContainerView(): MobileVylUiContainerView | null {
+    return this.m_containerView;
+  }
+
+  /** Makes a view, and whatever views it makes in turn, in this context. Allocations do not nest. */
+  AllocateView<T extends MobileVylUiView, A extends unknown[]>(
+    viewClass: new (...values: A) => T,
+    ...values: A
+  ): T {
+    mobilevyl.s_tmpViewContext = this;
+    try {
+      return new viewClass(...values);
+    } finally {
+      mobilevyl.s_tmpViewContext = null;
+    }
+  }
+
+  Show(): void {
+    calls.Show(this);
+  }
+  Hide(): void {
+    calls.Hide(this);
+  }
+  Attach(): void {
+    calls.Attach(this);
+  }
+  Detach(): void {
+    calls.Detach(this);
+  }
+  Add(): void {
+    calls.Add(this);
+  }
+  Remove(): void {
+    calls.Remove(this);
+  }
+  BeginBackButtonTransactionAndroid(): void {
+    calls.BeginBackButtonTransaction(this);
+  }
+  CommitBackButtonTransactionAndroid(): void {
+    calls.CommitBackButtonTransaction(this);
+  }
+  /** The host keeps no record that the layer could read: a hidden context answers true as well. */
+  IsVisible(): boolean {
+    return true;
+  }
+  /** The host shows the context inside that container. */
+  SetPlatformContainerView(container: MobileVylUiContainerView): void {
+    calls.SetContainerView(this, container.GetPlatformTarget());
+  }
+
+  /** Called with left, top, width and height of the root container whenever they change. */
+  RegisterContainerViewLayoutChangedListener(listener: MessageListener): void {
+    if (!this.m_hasContainerViewLayoutChangeListeners) {
+      this.m_containerView?.RequestLayoutChangedCallback();
+      this.m_hasContainerViewLayoutChangeListeners = true;
+    }
+    this.RegisterMessageListener("VLC", listener);
+  }
+  UnregisterContainerViewLayoutChangedListener(listener: MessageListener): void {
+    this.UnregisterMessageListener("VLC", listener);
+  }
+
+  // Hooks that a user of the context replaces.
+  OnDestroy(): void {}
+  OnPlatformContainerViewCreated(): void {}
+  OnPlatformContainerViewDestroyed(): void {}
+
+  // What the host calls by name.
+
+  _OnPlatformContainerViewCreated(): void {
+    this.#LinkContainer();
+    this.OnPlatformContainerViewCreated();
+  }
+
+  _OnPlatformContainerViewDestroyed(): void {
+    this.OnPlatformContainerViewDestroyed();
+    const container = this.m_containerView;
+    if (!container) return;
+    // Children of a destroyed parent don't ask to be detached from a container that is gone.
+    container.__destroyed = true;
+    container.RemoveAllViews();
+    container.__destroyed = false;
+    container.m_platformTarget = null;
+    container.m_viewProxy = null;
+  }
+
+  _OnDestroy(): void {
+    this.__destroyed = true;
+    this.OnDestroy();
+    this.m_containerView = null;
+    this.m_viewContextProxy = null;
+    this.m_platformTarget = null;
+    this.m_messageListeners = [];
+    this.m_messageListenerEvents = [];
+    mobilevyl.s_views.delete(this.m_id);
+  }
+}
+
+/** A container without a native view of its own, for the caller to give it one. */
+export function createContextContainerView(): MobileVylUiContainerView {
+  const container = new mobilevyl.ui.MobileVylUiContainerView(-1);
+  container.m_platformTargetType = 3;
+  return container;
+}

@@ -1,0 +1,137 @@
+/**
+ * What happens when the framework loads, in order. Importing a class does nothing by itself: here it is published in the
+ * name space, and declares its host calls. A new class takes its place in this list and in `ui.ts`.
+ */
+import { AbstractUiStateManager } from "./bridge/AbstractUiStateManager.ts";
+import { getPackedColorInt, rgbaToArgb } from "./bridge/colors.ts";
+import { destroyContext, destroyPlatformInterface, entryPoints } from "./bridge/entryPoints.ts";
+import * as enums from "./bridge/enums.ts";
+import { __extends, QvAssert, QvCreateCallbackContext, s_usedContexts, using } from "./bridge/globals.ts";
+import { convertJavaTypeToJniIdentifier, getNetTypeIdentifier } from "./bridge/hostTypes.ts";
+import { JxDbConnection } from "./bridge/JxDbConnection.ts";
+import { LocalState } from "./bridge/LocalState.ts";
+import { LocationServicesManager, locationServices } from "./bridge/LocationServicesManager.ts";
+import { _LOG, LOGD, LOGE, LOGI, LOGV, LOGW } from "./bridge/log.ts";
+import { MarkupConnection } from "./bridge/MarkupConnection.ts";
+import { Message } from "./bridge/Message.ts";
+import { MessageManager } from "./bridge/MessageManager.ts";
+import { _MobileVyl, MobileVyl } from "./bridge/MobileVyl.ts";
+import {
+  MobileVylUiPlatformInterface,
+  registerReservedInterfaces,
+} from "./bridge/MobileVylUiPlatformInterface.ts";
+import { createContextContainerView } from "./bridge/MobileVylUiViewContext.ts";
+import { mobilevyl } from "./bridge/nameSpace.ts";
+import { declareNativeFunctions, native } from "./bridge/nativeFunctions.ts";
+import { Promise } from "./bridge/Promise.ts";
+import * as paths from "./bridge/paths.ts";
+import { plugin, s_mobileVylPluginResponseHandler } from "./bridge/pluginActions.ts";
+import { QvSharedResource } from "./bridge/QvSharedResource.ts";
+import * as registry from "./bridge/registry.ts";
+import { VylProjectConnection } from "./bridge/VylProjectConnection.ts";
+import * as ui from "./ui.ts";
+
+type Members = Record<string, unknown>;
+
+const global = globalThis as unknown as Members;
+
+/** Publishes classes in the UI name space, one after the other. A class that declares host calls does so now. */
+function define(...names: Array<keyof typeof ui>): void {
+  for (const name of names) {
+    const member = ui[name] as { _OnDefined?: () => void };
+    (mobilevyl.ui as Members)[name] = member;
+    if (Object.hasOwn(member, "_OnDefined")) member._OnDefined?.();
+  }
+}
+
+function defineServices(): void {
+  Object.assign(mobilevyl, paths, registry, {
+    getPackedColorInt,
+    rgbaToArgb,
+    _LOG,
+    QvSharedResource,
+    Promise,
+  });
+  Object.assign(mobilevyl, {
+    convertJavaTypeToJniIdentifier,
+    getNetTypeIdentifier,
+    createContextContainerView,
+  });
+  Object.assign(mobilevyl, {
+    destroyContext,
+    destroyPlatformInterface,
+    destroyPlatformInterfaceObjects() {},
+  });
+  Object.assign(mobilevyl, {
+    Message,
+    MessageManager,
+    AbstractUiStateManager,
+    MarkupConnection,
+    JxDbConnection,
+  });
+  Object.assign(mobilevyl, { VylProjectConnection, LocalState, _MobileVyl, MobileVyl });
+}
+
+function defineGlobals(): void {
+  global.__global__ ??= globalThis;
+  global.quorvel = Object.assign(global.quorvel ?? {}, { mobilevyl });
+  global.Quorvel = Object.assign(global.Quorvel ?? {}, {
+    MobileVyl: { Script: { LocationServicesManager } },
+  });
+  Object.assign(global, { s_usedContexts, using, QvAssert, QvCreateCallbackContext });
+  Object.assign(global, { LOGV, LOGD, LOGI, LOGW, LOGE });
+  global.__extends ??= __extends;
+}
+
+const blocks: Array<() => void> = [
+  () => Object.assign(global, entryPoints),
+  () => {
+    mobilevyl.s_displayDensity = __MOBILEVYLSCRIPT_SCREEN_DISPLAY_DENSITY;
+  },
+  defineServices,
+  defineGlobals,
+  () => {
+    global.__onMobileVylMessageReceived = MobileVyl.Messages._OnMessageReceived.bind(MobileVyl.Messages);
+  },
+  () => {
+    global.plugin = plugin;
+    MobileVyl.Messages.AddHandler(s_mobileVylPluginResponseHandler);
+  },
+  () => {
+    global.mobilevyl = { locationServices };
+  },
+  () => define("Exception"),
+  () => {
+    mobilevyl.ui.enums = enums;
+  },
+  () => {
+    define("MobileVylUiPlatformInterface");
+    registerReservedInterfaces();
+    mobilevyl.s_platformInterface = new MobileVylUiPlatformInterface();
+  },
+  () => {
+    define("MobileVylUiJavaClassWrapper", "MobileVylUiJavaClassFunctionWrapper");
+    declareNativeFunctions();
+    Object.assign(mobilevyl.ui, native);
+  },
+  () => define("MobileVylUiViewContext", "MobileVylUiContext"),
+  () => {
+    define("_MobileVylUiThemeManager", "MobileVylUiTheme");
+    mobilevyl.s_themeManager = new ui._MobileVylUiThemeManager();
+  },
+  () => define("MobileVylUiView", "MobileVylUiContainerView", "MobileVylUiVirtualView"),
+  () => define("MobileVylUiViewGroup"),
+  () =>
+    define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent"),
+  () => {
+    mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
+  },
+  () => {
+    global.__s_activeMobileVylScriptUiContext = new ui.MobileVylUiContext();
+  },
+];
+
+/** Runs once, after the host has defined its global functions. */
+export function startFramework(): void {
+  for (const block of blocks) block();
+}
