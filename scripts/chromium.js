@@ -1,0 +1,40 @@
+/** Which Chromium the tests and benchmarks run in. */
+import { execFileSync } from "node:child_process";
+import { existsSync } from "node:fs";
+import { delimiter, join } from "node:path";
+import { chromium } from "playwright";
+
+/**
+ * The one that CHROMIUM_PATH names, else one on the PATH, else Playwright's own.
+ * @returns {string | undefined}
+ */
+export function findChromium() {
+  const folders = (process.env.PATH ?? "").split(delimiter);
+  const candidates = [
+    process.env.CHROMIUM_PATH ?? "",
+    ...["chromium", "google-chrome"].flatMap((name) => folders.map((folder) => join(folder, name))),
+    chromium.executablePath(),
+  ];
+  return candidates.find((path) => path && existsSync(path));
+}
+
+/** Gets one when there is none: Debian's package for root, elsewhere Playwright's download. */
+export function ensureChromium() {
+  if (findChromium()) return;
+  console.log("No Chromium found; installing one.");
+  /** @param {string} command @param {string[]} values */
+  const run = (command, ...values) => execFileSync(command, values, { stdio: "inherit" });
+  try {
+    if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
+      run("apt-get", "update", "-qq");
+      run("apt-get", "install", "-y", "-qq", "chromium");
+    } else {
+      run("npx", "playwright", "install", "chromium");
+    }
+  } catch {
+    // The line below says what is missing.
+  }
+  if (findChromium()) return;
+  console.error("The tests need Chromium: install it, or set CHROMIUM_PATH to its executable.");
+  process.exit(1);
+}
