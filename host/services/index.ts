@@ -1,0 +1,72 @@
+/** Answers the requests of the layer that no other part of the host takes, from small sample data. */
+import { accountService } from "./account.ts";
+import { fileService } from "./files.ts";
+import { frameworkService } from "./framework.ts";
+import { navigationService } from "./navigation.ts";
+import { projectFileService } from "./projectFiles.ts";
+import { projectService } from "./projects.ts";
+import { proxySettingsService } from "./proxySettings.ts";
+import { repositoryService } from "./repositories.ts";
+import { type Service, type ServiceContext, ServiceError } from "./service.ts";
+import { uploadService } from "./uploads.ts";
+
+export { restoreAccount } from "./account.ts";
+
+/** What the bridge sends back: first the message, when there is one, then the reply on the bus. */
+export interface Answer {
+  status: "success" | "error";
+  data?: unknown;
+  /** The data of a message that bears the request's own name: how utility requests are answered. */
+  message?: unknown;
+}
+
+const services: Service = {
+  ...accountService,
+  ...projectService,
+  ...projectFileService,
+  ...proxySettingsService,
+  ...repositoryService,
+  ...navigationService,
+  ...fileService,
+  ...uploadService,
+  ...frameworkService,
+};
+
+/**
+ * Answers a request with the data that came with it. Null when no service knows the message; the promise never rejects.
+ */
+export function answer(type: string, data: any, context: ServiceContext): Promise<Answer> | null {
+  if (/^MU[._]/.test(type)) return answerUtility(type, data, context);
+  if (!Object.hasOwn(services, type)) return null;
+  return run(type, data, context).then(
+    (reply): Answer => ({ status: "success", data: reply }),
+    (error): Answer => ({ status: "error", data: recordOf(type, error) }),
+  );
+}
+
+/** The bus only learns that the request was taken. Result or failure travel in the message, under the request's id. */
+async function answerUtility(type: string, data: any, context: ServiceContext): Promise<Answer> {
+  const reply = await run(type, data?.Data, context).then(
+    (result) => ({ Data: result ?? null }),
+    (error) => ({ Error: recordOf(type, error) }),
+  );
+  return { status: "success", message: { Id: data?.Id, ...reply } };
+}
+
+async function run(type: string, data: unknown, context: ServiceContext): Promise<unknown> {
+  if (context.fail?.has(type))
+    throw new ServiceError({ Message: "This request was made to fail.", Description: type });
+  if (!Object.hasOwn(services, type)) {
+    throw new ServiceError({ Message: "This host doesn't offer the service.", Description: type });
+  }
+  return services[type](data ?? {}, context);
+}
+
+function recordOf(type: string, error: unknown) {
+  if (error instanceof ServiceError) return error.record;
+  const failure = new ServiceError({
+    Message: "The host could not answer.",
+    Description: `${type}: ${error}`,
+  });
+  return { ...failure.record, Internal: true };
+}

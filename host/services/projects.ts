@@ -1,0 +1,56 @@
+/** The user's cloud projects: the active one, favourites, recent ones and the search. */
+import type { ProjectRecord } from "../../src/MobileUtils/records.ts";
+import { projects } from "../sample/services/projects.ts";
+import { cancelled, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
+
+const activeKey = "projects.active";
+const favoritesKey = "projects.favorites";
+const recentsKey = "projects.recent";
+
+/** Counts the cancellations: a search that has seen one come is over. */
+let cancellations = 0;
+
+const favorites = ({ store }: ServiceContext): string[] => store.get(favoritesKey) ?? [];
+const recents = ({ store }: ServiceContext): string[] => store.get(recentsKey) ?? [projects[0].$RemoteId];
+
+function find(id: string, context: ServiceContext): ProjectRecord {
+  const project = projects.find(({ $RemoteId }) => $RemoteId === id);
+  if (!project) throw new ServiceError({ Message: "There is no such project.", NotFound: true });
+  return { ...project, Favorite: favorites(context).includes(id) };
+}
+
+function matches({ Name, Number }: ProjectRecord, term: string): boolean {
+  return [Name, Number].some((text) => text.toLowerCase().includes(term.toLowerCase()));
+}
+
+export const projectService: UtilityService = {
+  "MU.ProjectHandler.GetProjects": async ({ SearchTerm = "" }, context) => {
+    const seen = cancellations;
+    await context.delay(200);
+    if (cancellations !== seen) throw cancelled();
+    return projects
+      .filter((project) => matches(project, SearchTerm))
+      .map(({ $RemoteId }) => find($RemoteId, context));
+  },
+  "MU.ProjectHandler.CancelSearchProjects": () => {
+    cancellations += 1;
+  },
+
+  "MU.ProjectHandler.GetActiveProject": (_, context) =>
+    find(context.store.get(activeKey) ?? projects[0].$RemoteId, context),
+  "MU.ProjectHandler.SetActiveProject": ({ $RemoteId }, context) => {
+    find($RemoteId, context);
+    context.store.set(recentsKey, [$RemoteId, ...recents(context).filter((id) => id !== $RemoteId)]);
+    context.store.set(activeKey, $RemoteId);
+  },
+
+  "MU.ProjectHandler.GetRecents": (_, context) => recents(context).map((id) => find(id, context)),
+  "MU.ProjectHandler.GetFavorites": (_, context) => favorites(context).map((id) => find(id, context)),
+  "MU.ProjectHandler.FavoriteProject": ({ $RemoteId }, context) =>
+    context.store.set(favoritesKey, [...new Set([...favorites(context), $RemoteId])]),
+  "MU.ProjectHandler.UnfavoriteProject": ({ $RemoteId }, context) =>
+    context.store.set(
+      favoritesKey,
+      favorites(context).filter((id) => id !== $RemoteId),
+    ),
+};

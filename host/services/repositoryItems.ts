@@ -1,0 +1,65 @@
+/** What lies in the repositories. An item's id is its parent's with its place behind it: "R2.0.1". */
+import type { FileInfo, NavigationItem } from "../../src/MobileUtils/records.ts";
+import { contents, type Entry } from "../sample/services/repositories.ts";
+import { repositoryOf } from "./repositories.ts";
+import { type ServiceContext, ServiceError } from "./service.ts";
+
+const favoritesKey = "repositories.favorites";
+const uploadsKey = (folderId: string) => `repositories.uploads.${folderId}`;
+
+export type Item = Entry & { id: string };
+
+/** The items of a folder with those uploaded to it behind them, or the files of a document. */
+export function childrenOf({ id, items, files = [] }: Item, { store }: ServiceContext): Item[] {
+  const entries: Entry[] = items ? [...items, ...(store.get(uploadsKey(id)) ?? [])] : files;
+  return entries.map((entry, place) => ({ ...entry, id: `${id}.${place}` }));
+}
+
+export function findItem(id: string, context: ServiceContext): Item {
+  const { Id, Label, RemoteId = "" } = repositoryOf(id, context);
+  let item: Item | undefined = { id: Id, name: Label, items: contents[RemoteId] ?? [] };
+  for (const place of id.split(".").slice(1)) item = item && childrenOf(item, context)[Number(place)];
+  if (!item) throw new ServiceError({ Message: "The item isn't there any more.", NotFound: true });
+  return item;
+}
+
+export function addUpload(folderId: string, name: string, { store }: ServiceContext): void {
+  store.set(uploadsKey(folderId), [...(store.get(uploadsKey(folderId)) ?? []), { name }]);
+}
+
+const favorites = ({ store }: ServiceContext): string[] => store.get(favoritesKey) ?? [];
+
+export function setFavorite(id: string, isFavorite: boolean, context: ServiceContext): void {
+  const others = favorites(context).filter((other) => other !== id);
+  context.store.set(favoritesKey, isFavorite ? [...others, id] : others);
+}
+
+const kinds = {
+  folder: { IconType: "Folder", FlurryDataType: "FOLDER", action: "Navigate" },
+  document: { IconType: "Document", FlurryDataType: "DOCUMENT", action: "ShowFullProperties" },
+  file: { IconType: "", FlurryDataType: "FILE", action: "OpenFile" },
+};
+
+function kindOf({ items, files }: Item) {
+  if (items) return kinds.folder;
+  return files ? kinds.document : kinds.file;
+}
+
+export const mainActionOf = (item: Item): string => kindOf(item).action;
+
+const iconOf = (item: Item): string => kindOf(item).IconType || item.name.split(".").at(-1) || "";
+
+export function asNavigationItem(item: Item, context: ServiceContext): NavigationItem {
+  return {
+    Id: item.id,
+    Label: item.name,
+    IconType: iconOf(item),
+    FlurryDataType: kindOf(item).FlurryDataType,
+    IsFavorite: favorites(context).includes(item.id),
+    ...(item.size && { SubLabel1: { Label: "Size", Value: item.size } }),
+  };
+}
+
+export function asFileInfo(item: Item): Partial<FileInfo> {
+  return { Id: item.id, Label: item.name, Size: item.size, IconType: iconOf(item) };
+}

@@ -1,0 +1,41 @@
+/** What a service is, and what the host lends it. */
+import type { ErrorRecord } from "../../src/MobileUtils/records.ts";
+import type { MessageName } from "../../src/MobileUtils/vocabulary.ts";
+
+/** Named values. */
+export interface Store {
+  /** Undefined when nothing is there. */
+  get(key: string): any;
+  set(key: string, value: unknown): void;
+}
+
+export interface ServiceContext {
+  /** Survives a reload. No password, token or proxy credential goes in here. */
+  store: Store;
+  /** The application state that host and layer share: who is signed in, for instance. */
+  state: Store;
+  /** Sends the layer a message it hasn't asked for. */
+  signal(type: string, data?: unknown): void;
+  delay(ms: number): Promise<void>;
+  /** The requests that are to fail, so that errors can be looked at. Of signals, those that end an upload well. */
+  fail?: ReadonlySet<string>;
+}
+
+/** Returns the reply, or throws a `ServiceError`. A signal that must follow the reply is sent after a delay of 0. */
+export type Handler = (data: any, context: ServiceContext) => unknown;
+
+/** Handlers by message name. */
+export type Service = Record<string, Handler>;
+export type UtilityService = { [name in MessageName]?: Handler };
+
+export class ServiceError extends Error {
+  readonly record: ErrorRecord;
+
+  constructor(record: Partial<ErrorRecord> & { Message: string }) {
+    super(record.Message);
+    this.record = { MessageTitle: "Error", DescriptionTitle: "Details", ...record };
+  }
+}
+
+/** What a request fails with when the user has given it up. */
+export const cancelled = () => new ServiceError({ Message: "The request was cancelled.", WasCanceled: true });

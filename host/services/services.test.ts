@@ -1,0 +1,268 @@
+import { beforeEach, expect, test } from "vitest";
+import { projects } from "../sample/services/projects.ts";
+import { answer, restoreAccount } from "./index.ts";
+import type { ServiceContext, Store } from "./service.ts";
+
+let stored: Map<string, string>;
+let context: ServiceContext;
+let signals: [type: string, data: any][];
+
+/** A store that keeps text, as a browser does. */
+function createStore(texts = new Map<string, string>()): Store {
+  return {
+    get: (key) => JSON.parse(texts.get(key) ?? "null") ?? undefined,
+    set: (key, value) => void texts.set(key, JSON.stringify(value)),
+  };
+}
+
+/** The host after a reload: what was stored is there, the application state is not. */
+function reload(fail: string[] = []): void {
+  context = {
+    store: createStore(stored),
+    state: createStore(),
+    signal: (type, data) => signals.push([type, data]),
+    delay: () => new Promise((resolve) => setTimeout(resolve)),
+    fail: new Set(fail),
+  };
+}
+
+beforeEach(() => {
+  stored = new Map();
+  signals = [];
+  reload();
+});
+
+/** Asks a utility service; gives the result, or the error record. */
+async function ask(operation: string, data: object = {}): Promise<any> {
+  const answered = await answer(`MU.${operation}`, { Id: "7", Data: data }, context);
+  expect(answered).toMatchObject({ status: "success", message: { Id: "7" } });
+  const { Data, Error }: any = answered?.message ?? {};
+  return Error ?? Data;
+}
+
+const labels = (items: any[]) => items.map(({ Label }) => Label);
+const progress = () =>
+  signals.filter(([type]) => type.endsWith(".Progress")).map(([, { Data }]) => Data.Progress);
+
+const [pumps, tanks] = projects;
+const inProject = { "Project Info": pumps };
+
+test("projects: search, favourites, recent ones and the active one, which last", async () => {
+  const { $RemoteId } = tanks;
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
+  expect(await ask("ProjectHandler.GetProjects", { SearchTerm: "TANK" })).toEqual([
+    { ...tanks, Favorite: false },
+  ]);
+  await ask("ProjectHandler.SetActiveProject", { $RemoteId });
+  await ask("ProjectHandler.FavoriteProject", { $RemoteId });
+  reload();
+  const favorite = { ...tanks, Favorite: true };
+  expect(await ask("ProjectHandler.GetActiveProject")).toEqual(favorite);
+  expect(await ask("ProjectHandler.GetFavorites")).toEqual([favorite]);
+  expect(await ask("ProjectHandler.GetRecents")).toMatchObject([tanks, pumps]);
+  await ask("ProjectHandler.UnfavoriteProject", { $RemoteId });
+  expect(await ask("ProjectHandler.GetFavorites")).toEqual([]);
+
+  const search = ask("ProjectHandler.GetProjects");
+  await ask("ProjectHandler.CancelSearchProjects");
+  expect(await search).toMatchObject({ WasCanceled: true });
+  expect(await ask("ProjectHandler.SetActiveProject", { $RemoteId: "?" })).toMatchObject({ NotFound: true });
+});
+
+test("models and folders are remembered for each project", async () => {
+  const files = (operation: string, more?: object) =>
+    ask(`VylProjectFileHandler.${operation}`, { ...inProject, ...more });
+  const steps = [
+    { Id: "R2", Label: "Plant" },
+    { Id: "R2.1", Label: "Area 200" },
+  ];
+  const model = { name: "a", srcPath: "/device/Other/a.vornix" };
+  const [favorite] = (await files("GetFavorites")).favorites;
+
+  await files("SetFavorite", { "Model Info": model, Clear: false });
+  await files("SetFavorite", { "Model Info": { srcPath: favorite.path }, Clear: true });
+  await files("AddRecent", { "Model Info": model });
+  await files("AddRecent", { "Model Info": { ...model, srcPath: "/b", ktpShortcutPath: steps } });
+  await files("AddFavoriteFolder", { "Desktop Folder Path": null, "Ktp Shortcut Path": steps });
+  await files("AddFavoriteFolder", { "Desktop Folder Path": "/device/Other", "Ktp Shortcut Path": null });
+  reload();
+  expect((await files("GetFavorites")).favorites).toEqual([{ path: model.srcPath }]);
+  expect((await files("GetModels", { Mode: 0 })).models).toEqual([model]);
+  const { models } = await files("GetModels", { Mode: 1 });
+  expect(models.slice(0, 2)).toMatchObject([{ srcPath: "/b" }, model]);
+  expect((await files("GetRecentFolders")).folderPaths.slice(0, 2)).toEqual([
+    JSON.stringify(steps),
+    "/device/Other",
+  ]);
+
+  const repository = { $RemoteId: pumps.$RemoteId, Id: "R2" };
+  await ask("VylProjectFileHandler.UpdateFavoriteFolders", { ...repository, "New Name": "Renamed" });
+  const renamed = JSON.stringify([{ Id: "R2", Label: "Renamed" }, steps[1]]);
+  expect((await files("GetFavoriteFolders")).folderPaths.slice(0, 2)).toEqual(["/device/Other", renamed]);
+  await files("RemoveFavoriteFolder", { "Desktop Folder Path": null, "Ktp Shortcut Path": steps });
+  expect((await files("GetFavoriteFolders")).folderPaths).not.toContain(renamed);
+  await ask("VylProjectFileHandler.DeleteFavoriteFolders", repository);
+  expect((await files("GetFavoriteFolders")).folderPaths).toEqual(["/device/Other"]);
+  await ask("VylProjectFileHandler.DeleteAllFolders", { $RemoteId: pumps.$RemoteId });
+  expect((await files("GetRecentFolders")).folderPaths).toEqual([]);
+});
+
+test("a repository is browsed down to a document's files", async () => {
+  const { Repositories } = await ask("RepositoryShortcutHandler.GetShortcuts", { ItemId: pumps.Id });
+  expect(Repositories.map(({ Type }: any) => Type)).toEqual(["Folvane", "User"]);
+  let items = (await ask("NavigationHandler.GetNavigation", { ItemId: Repositories[1].Id })).flat();
+  for (const label of ["Area 100", "Piping"]) {
+    const { Id: ItemId } = items.find(({ Label }: any) => Label === label);
+    expect(await ask("NavigationHandler.GetMainAction", { ItemId })).toEqual({
+      ItemAction: "Navigate",
+      ItemId,
+    });
+    items = (await ask("NavigationHandler.GetNavigation", { ItemId })).flat();
+  }
+  const [document, file] = items;
+  expect(await ask("NavigationHandler.GetMainAction", { ItemId: file.Id })).toMatchObject({
+    ItemAction: "OpenFile",
+  });
+  expect(file).toMatchObject({ IconType: "vornix", FlurryDataType: "FILE" });
+  expect(document).toMatchObject({ IconType: "Document", FlurryDataType: "DOCUMENT" });
+  const [files] = await ask("NavigationHandler.GetDetailsTabData", { ItemId: `${document.Id}:Files` });
+  expect(labels(files)).toEqual(["Loop East.vornix", "Loop West.vornix"]);
+  expect(await ask("FileHandler.GetFileInfo", { ItemId: files[0].Id })).toMatchObject({ Size: "3.420 MB" });
+  expect(await ask("RepositoryShortcutHandler.GetRepositoryInfo", { ItemId: files[0].Id })).toMatchObject({
+    Type: "User",
+  });
+  expect(await ask("NavigationHandler.GetNavigation", { ItemId: "R2.9" })).toMatchObject({ NotFound: true });
+});
+
+test("a download reports its progress, can be cancelled, and is there at once the next time", async () => {
+  const download = () => ask("FileHandler.RetrieveFile", { ItemId: "R1.2", TargetPath: null });
+  const first = download();
+  await ask("FileHandler.CancelRetrieveFile", { ItemId: "R1.2" });
+  expect(await first).toMatchObject({ WasCanceled: true });
+  expect(progress().at(-1)).toBe("Finalize");
+
+  signals = [];
+  expect(await download()).toMatch(/\/Pump House\.vornix$/);
+  expect(progress()).toEqual([0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1, "Finalize"]);
+  signals = [];
+  await download();
+  expect(signals).toEqual([]);
+});
+
+test("an upload ends in the folder, or in an issue that can be resolved", async () => {
+  const upload = async (operation: string, data: object) => {
+    signals = [];
+    expect(await ask(`FileImportHandler.${operation}`, data)).toBeNull();
+    // An issue's signal follows the reply.
+    expect(signals.filter(([type]) => type.endsWith("ResolveIssues"))).toEqual([]);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    return signals.filter(([type]) => !type.endsWith(".Progress"));
+  };
+  const importFile = () =>
+    upload("ImportAndSyncOnlyFiles", {
+      ItemId: "R1.1",
+      FilesToImport: [{ Path: "/device/a.markupdb", Name: "" }],
+    });
+  const wentThrough = [
+    ["MU.FileImportHandler.NoImportIssues", undefined],
+    ["MU.FileImportHandler.NoSyncIssues", undefined],
+  ];
+  const list = async () => labels((await ask("NavigationHandler.GetNavigation", { ItemId: "R1.1" })).flat());
+
+  expect(await importFile()).toEqual(wentThrough);
+  expect(signals.find(([type]) => type.endsWith(".Progress"))?.[1].Data.Id).toBe("R0.-1.-1");
+  const [[type, { Data: issues }]] = await importFile();
+  expect(type).toBe("MU.FileImportHandler.ResolveIssues");
+  expect(issues).toMatchObject([
+    { IssueType: "Duplicate", FileName: "a.markupdb", PossibleActions: ["Rename", "AddVersion"] },
+  ]);
+  const resolve = (change: object) =>
+    upload("ResolveIssues", { FileImportIssues: [{ ...issues[0], ...change }] });
+  expect(await resolve({ Action: "AddVersion" })).toEqual(wentThrough);
+  expect(await resolve({ Action: "Rename", FileName: "b.markupdb" })).toEqual(wentThrough);
+  expect(await resolve({ Action: "Delete" })).toEqual([]);
+  expect(await list()).toEqual(["a.markupdb", "b.markupdb"]);
+
+  reload(["MU.FileImportHandler.NoSyncIssues"]);
+  const [, [, { Data: failed }]] = await resolve({ Action: "Rename", FileName: "c.markupdb" });
+  expect(failed).toMatchObject([{ IssueType: "Error", FileName: "c.markupdb" }]);
+  reload();
+  expect(await upload("SyncFiles", { FileIdsToSync: failed })).toEqual([wentThrough[1]]);
+  expect(await upload("SyncFiles", { FileIdsToSync: ["R1.1.0"] })).toEqual([wentThrough[1]]);
+  expect(await list()).toEqual(["a.markupdb", "b.markupdb", "c.markupdb"]);
+});
+
+test("a user signs in, accepts the licence, and is still there after a reload", async () => {
+  const signedIn = () => context.state.get("QuorvelZendry_SignedIn");
+  const signIn = (Username: string) =>
+    ask("ZendrySignInHandler.SignInWithCredentials", { Username, Password: "open sesame" });
+  expect((await signIn("kim")).Eula).toMatch(/agreement/);
+  expect(signedIn()).toBeUndefined();
+  await ask("ZendrySignInHandler.AcceptEula");
+  expect(signedIn()).toBe(true);
+
+  reload();
+  restoreAccount(context);
+  expect([signedIn(), context.state.get("QuorvelZendry_UserName")]).toEqual([true, "kim"]);
+  await ask("ZendrySignInHandler.SignOut");
+  expect([signedIn(), context.state.get("QuorvelZendry_UserName")]).toEqual([false, "kim"]);
+
+  const token = { Token: "t0ken", IgnoreLastUser: false };
+  expect(await ask("ZendrySignInHandler.SignInWithToken", token)).toMatchObject({ AnotherUserName: "kim" });
+  expect(await ask("ZendrySignInHandler.SignInWithToken", { ...token, IgnoreLastUser: true })).toEqual({});
+  expect(signedIn()).toBe(true);
+});
+
+test("secrets are neither stored nor given back", async () => {
+  const secret = "open sesame";
+  const replies = [
+    await ask("ZendrySignInHandler.SignInWithCredentials", { Username: "kim", Password: secret }),
+    await ask("ZendrySignInHandler.AcceptEula"),
+    await ask("ZendrySignInHandler.SignInWithToken", { Token: secret, IgnoreLastUser: true }),
+  ];
+
+  const remote = await ask("RepositoryShortcutHandler.GetRemoteRepositories", {
+    ServerUrl: "https://d.example",
+  });
+  const record = { ...remote[1], Label: "Mine", Username: "kim", Password: secret, ItemId: tanks.Id };
+  await ask("RepositoryShortcutHandler.CreateRepository", record);
+  const { Repositories } = await ask("RepositoryShortcutHandler.GetShortcuts", { ItemId: tanks.Id });
+  const { Id } = Repositories[1];
+  await ask("RepositoryShortcutHandler.UpdateRepository", {
+    Id,
+    ItemId: Id,
+    Label: "Ours",
+    Password: secret,
+  });
+  const repository = await ask("RepositoryShortcutHandler.GetRepository", { ItemId: Id });
+  expect(repository).toMatchObject({ Label: "Ours", Username: "kim", ServerUrl: "https://d.example" });
+
+  const proxy = { proxy_mode: 3, proxy_server: "p", proxy_port: 1, proxy_credentials_enabled: true };
+  const credentials = { username: secret, password: secret };
+  await ask("ProxySettingsHandler.SaveSettings", { proxy_settings: { ...proxy, credentials } });
+  reload();
+  const { proxy_settings } = await ask("ProxySettingsHandler.LoadSettings");
+  expect(proxy_settings).toMatchObject(proxy);
+  expect(proxy_settings.credentials.password).not.toBe("");
+
+  expect(JSON.stringify([replies, repository, proxy_settings, signals, ...stored])).not.toContain(secret);
+  await ask("RepositoryShortcutHandler.DeleteRepository", { ItemId: Id });
+  expect(await ask("RepositoryShortcutHandler.GetRepository", { ItemId: Id })).toMatchObject({
+    NotFound: true,
+  });
+});
+
+test("other requests: the framework's own, those made to fail, and unknown ones", async () => {
+  const name = { namespace: "Orvendel", key: "k" };
+  const local = (operation: string, data: object) =>
+    answer(`MobileVyl.Message.LocalState.${operation}`, data, context);
+  expect(await local("GetValue", name)).toEqual({ status: "success", data: undefined });
+  await local("SaveValue", { ...name, value: { a: [1] } });
+  reload(["MU.FileHandler.RetrieveFile", "MobileVyl.Message.GetAppInfo"]);
+  expect(await local("GetValue", name)).toEqual({ status: "success", data: { a: [1] } });
+  expect(await answer("MobileVyl.Message.GetAppInfo", {}, context)).toMatchObject({ status: "error" });
+  expect((await ask("FileHandler.RetrieveFile", { ItemId: "R1.2" })).Message).toMatch(/made to fail/);
+  expect((await ask("FileHandler.Unheard")).Message).toMatch(/doesn't offer/);
+  expect(await ask("VylProjectFileHandler.GetModels")).toMatchObject({ Internal: true });
+  expect(answer("Unheard", {}, context)).toBeNull();
+});
