@@ -37,8 +37,9 @@ const global = globalThis as unknown as Members;
 
 /** Publishes classes in the UI name space, one after the other. A class that declares host calls does so now. */
 function define(...names: Array<keyof typeof ui>): void {
+  const classes = ui as unknown as Record<string, { _OnDefined?: () => void }>;
   for (const name of names) {
-    const member = ui[name] as { _OnDefined?: () => void };
+    const member = classes[name];
     (mobilevyl.ui as Members)[name] = member;
     if (Object.hasOwn(member, "_OnDefined")) member._OnDefined?.();
   }
@@ -116,13 +117,29 @@ const blocks: Array<() => void> = [
   },
   () => define("MobileVylUiViewContext", "MobileVylUiContext"),
   () => {
-    define("_MobileVylUiThemeManager", "MobileVylUiTheme");
+    define("_MobileVylUiThemeManager");
     mobilevyl.s_themeManager = new ui._MobileVylUiThemeManager();
+    define("MobileVylUiTheme", "MobileVylUiThemeConfiguration", "MobileVylUiCompositeTheme");
+    define(
+      "MobileVylUiConfigurableTheme",
+      "MobileVylUiConfigurableButtonTheme",
+      "MobileVylUiQvStdButtonTheme",
+    );
+    define("MobileVylUiCompositeConfigurableTheme", "QuorvelStandardLightTheme", "QuorvelStandardDarkTheme");
   },
-  () => define("MobileVylUiView", "MobileVylUiContainerView", "MobileVylUiVirtualView"),
+  () => {
+    define("MobileVylUiGradient", "MobileVylUiLinearGradient");
+    define("MobileVylUiView", "MobileVylUiContainerView", "MobileVylUiVirtualView");
+    define("MobileVylUiVerticalScrollView", "MobileVylUiHorizontalScrollView");
+  },
   () => define("MobileVylUiViewGroup"),
-  () =>
-    define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent"),
+  () => {
+    define("MobileVylUiHorizontalFlowGridLayoutView", "MobileVylUiVerticalFlowGridLayoutView");
+    define("MobileVylUiRowLayoutView", "MobileVylUiColumnLayoutView");
+  },
+  () => {
+    define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent");
+  },
   () => {
     mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
   },

@@ -13,11 +13,28 @@ export { MobileVylUiTouchEvent } from "./bridge/MobileVylUiTouchEvent.ts";
 export { MobileVylUiViewContext } from "./bridge/MobileVylUiViewContext.ts";
 
 // Themes.
+export { MobileVylUiCompositeConfigurableTheme } from "./themes/MobileVylUiCompositeConfigurableTheme.ts";
+export { MobileVylUiCompositeTheme } from "./themes/MobileVylUiCompositeTheme.ts";
+export { MobileVylUiConfigurableButtonTheme } from "./themes/MobileVylUiConfigurableButtonTheme.ts";
+export { MobileVylUiConfigurableTheme } from "./themes/MobileVylUiConfigurableTheme.ts";
+export { MobileVylUiQvStdButtonTheme } from "./themes/MobileVylUiQvStdButtonTheme.ts";
 export { MobileVylUiTheme } from "./themes/MobileVylUiTheme.ts";
+export { MobileVylUiThemeConfiguration } from "./themes/MobileVylUiThemeConfiguration.ts";
 export { _MobileVylUiThemeManager } from "./themes/MobileVylUiThemeManager.ts";
+export { QuorvelStandardDarkTheme, QuorvelStandardLightTheme } from "./themes/standardThemes.ts";
 
 // Views.
+export { MobileVylUiColumnLayoutView } from "./views/MobileVylUiColumnLayoutView.ts";
 export { MobileVylUiContainerView } from "./views/MobileVylUiContainerView.ts";
+export { MobileVylUiGradient } from "./views/MobileVylUiGradient.ts";
+export { MobileVylUiHorizontalFlowGridLayoutView } from "./views/MobileVylUiHorizontalFlowGridLayoutView.ts";
+export { MobileVylUiHorizontalScrollView } from "./views/MobileVylUiHorizontalScrollView.ts";
+export { MobileVylUiLinearGradient } from "./views/MobileVylUiLinearGradient.ts";
+export { MobileVylUiRowLayoutView } from "./views/MobileVylUiRowLayoutView.ts";
+export { MobileVylUiVerticalFlowGridLayoutView } from "./views/MobileVylUiVerticalFlowGridLayoutView.ts";
+export { MobileVylUiVerticalScrollView } from "./views/MobileVylUiVerticalScrollView.ts";
 export { MobileVylUiView } from "./views/MobileVylUiView.ts";
 export { MobileVylUiViewGroup } from "./views/MobileVylUiViewGroup.ts";
 export { MobileVylUiVirtualView } from "./views/MobileVylUiVirtualView.ts";
+
+// Controls.

@@ -23,7 +23,7 @@ export class MobileVylUiEvent extends QvSharedResource {
   /** The view on which it started. */
   ViewId = -1;
   /** Called in order on every change after the creation. */
-  ChangeCallbacks: Array<(event: this) => void> = [];
+  ChangeCallbacks: Array<(event: any) => void> = [];
 
   constructor() {
     super(null, null, null);
@@ -52,7 +52,7 @@ export class MobileVylUiEvent extends QvSharedResource {
     return (this.Type & kinds) === kinds;
   }
 
-  OnChange(_event: this): void {}
+  OnChange(_event: MobileVylUiEvent): void {}
 
   /** Tells the event's own hook, then the callbacks. */
   _NotifyChange(): void {

@@ -1,0 +1,133 @@
+/** Styles buttons by their state, and follows their pointer to do so. */
+import { ButtonState, ThemeEvents } from "../bridge/enums.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import type { MobileVylUiButton } from "../controls/MobileVylUiButton.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { MobileVylUiConfigurableTheme } from "./MobileVylUiConfigurableTheme.ts";
+import type { MobileVylUiThemeConfiguration } from "./MobileVylUiThemeConfiguration.ts";
+
+type Configuration = MobileVylUiThemeConfiguration;
+
+/** The text settings reach the button's label. */
+const labelSettings = [
+  "SetTextSize",
+  "SetTextColor",
+  "SetTextAlignment",
+  "SetTextVerticalAlignment",
+  "SetTextStyle",
+  "SetTextTransform",
+  "SetTextWeight",
+  "SetTextPadding",
+] as const;
+
+function applyToLabel(name: (typeof labelSettings)[number]) {
+  return (button: MobileVylUiButton, ...values: unknown[]) => {
+    // The padding gives a button its size: one without a label gets an empty one.
+    if (name === "SetTextPadding" && !button.GetLabelView()) button.SetLabel("");
+    const label = button.GetLabelView() as unknown as Record<string, (...values: unknown[]) => void> | null;
+    label?.[name](...values);
+  };
+}
+
+export const isButton = (view: MobileVylUiView): view is MobileVylUiButton =>
+  view instanceof mobilevyl.ui.MobileVylUiButton;
+
+export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableTheme {
+  protected override readonly _settings = Object.fromEntries(
+    labelSettings.map((name) => [name, applyToLabel(name)]),
+  );
+
+  override GetConfiguration(
+    view: MobileVylUiView,
+    themeEvent: number,
+    _context?: MobileVylUiView,
+  ): Configuration | undefined {
+    if (!isButton(view)) return undefined;
+    const isEnabled = view.IsEnabled();
+    switch (themeEvent) {
+      case ThemeEvents.OnCreated:
+      case ThemeEvents.OnSetParent:
+      case ThemeEvents.OnThemeReapply:
+        return this.GetConfigurationForTarget(isEnabled ? "Enabled" : "Disabled");
+      case ThemeEvents.OnPointerDown:
+        return isEnabled ? this.GetConfigurationForTarget("Pressed") : undefined;
+      case ThemeEvents.OnPointerUp:
+        if (!isEnabled) return undefined;
+        return this.GetConfigurationForTarget(view._HasState(ButtonState.MouseOver) ? "Hovered" : "Active");
+      case ThemeEvents.OnPointerEnter:
+        return isEnabled ? this.GetConfigurationForTarget("Hovered") : undefined;
+      case ThemeEvents.OnPointerCancel:
+      case ThemeEvents.OnPointerLeave:
+        return isEnabled ? this.GetConfigurationForTarget("Active") : undefined;
+      default:
+        return undefined;
+    }
+  }
+  /** The configuration follows the button's state. */
+  override IsCacheable(_themeEvent: number): boolean {
+    return false;
+  }
+
+  override OnCreated(view: MobileVylUiView, configuration: Configuration): void {
+    this.RegisterPointerMessageListeners(view);
+    super.OnCreated(view, configuration);
+  }
+  override OnSetParent(view: MobileVylUiView, configuration: Configuration): void {
+    this.RegisterPointerMessageListeners(view);
+    super.OnSetParent(view, configuration);
+  }
+  override OnDestroyed(view: MobileVylUiView): void {
+    this.UnregisterPointerMessageListeners(view);
+  }
+
+  _ApplyPointerEventConfig(view: MobileVylUiView, configuration: Configuration): void {
+    if (isButton(view) && view.IsEnabled()) this.ApplyConfiguration(view, configuration);
+  }
+  override OnPointerDown(
+    view: MobileVylUiView,
+    _x: number,
+    _y: number,
+    _id: number,
+    given: Configuration,
+  ): void {
+    this._ApplyPointerEventConfig(view, given);
+  }
+  override OnPointerUp(
+    view: MobileVylUiView,
+    _x: number,
+    _y: number,
+    _id: number,
+    given: Configuration,
+  ): void {
+    this._ApplyPointerEventConfig(view, given);
+  }
+  override OnPointerCancel(
+    view: MobileVylUiView,
+    _x: number,
+    _y: number,
+    _id: number,
+    given: Configuration,
+  ): void {
+    this._ApplyPointerEventConfig(view, given);
+  }
+  override OnPointerEnter(
+    view: MobileVylUiView,
+    _x: number,
+    _y: number,
+    _id: number,
+    _isTouch: boolean,
+    given: Configuration,
+  ): void {
+    this._ApplyPointerEventConfig(view, given);
+  }
+  override OnPointerLeave(
+    view: MobileVylUiView,
+    _x: number,
+    _y: number,
+    _id: number,
+    _isTouch: boolean,
+    given: Configuration,
+  ): void {
+    this._ApplyPointerEventConfig(view, given);
+  }
+}

@@ -1,0 +1,72 @@
+/** A container that scrolls to the left and the right. The keys for up and down scroll it as well. */
+import type { ThemeListName } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
+import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { ScrollView, toLayoutUnits } from "./ScrollView.ts";
+
+export class MobileVylUiHorizontalScrollView extends ScrollView {
+  static override readonly ViewType: number = 2;
+  static override readonly PlatformViewClass: string =
+    "com.quorvel.android.vyl.PortableUiHorizontalScrollView";
+  static override readonly PlatformViewProxyClass: string =
+    "com.quorvel.android.vyl.PortableUiHorizontalScrollView$PortableUiHorizontalScrollViewProxy";
+  static override readonly ThemeListName: ThemeListName = "s_horizontalScrollViewThemes";
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiHorizontalScrollView, {
+      ScrollToLeft: "",
+      ScrollToRight: "",
+      ScrollToHorizontalOffset: "int",
+      HorizontalScrollView_FlashScrollIndicators: "",
+    });
+  }
+
+  ScrollToLeft(): void {
+    PlatformViewProxy.ScrollToLeft(this);
+  }
+  ScrollToRight(): void {
+    PlatformViewProxy.ScrollToRight(this);
+  }
+  ScrollToHorizontalOffset(offset: number): void {
+    PlatformViewProxy.ScrollToHorizontalOffset(this, offset);
+  }
+  GetScrollOffset(): number {
+    return toLayoutUnits(native.s_android_view_View_getScrollX.Call(this.m_platformTarget));
+  }
+  override GetHorizontalScrollOffset(): number {
+    return this.GetScrollOffset();
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.HorizontalScrollView_FlashScrollIndicators(this);
+  }
+
+  // For other platforms.
+  EnableFastScrolling(_enable: boolean): void {}
+  PageLeft(): void {}
+  PageRight(): void {}
+  OnHorizontalScrollEndedIos(_offset: number): void {}
+
+  override _OnLeftKeyDown(): boolean {
+    return this._ScrollUnlessTaken(super._OnLeftKeyDown(), () => this._ScrollBy(-this.m_scrollingLineSize));
+  }
+  override _OnRightKeyDown(): boolean {
+    return this._ScrollUnlessTaken(super._OnRightKeyDown(), () => this._ScrollBy(this.m_scrollingLineSize));
+  }
+
+  protected override _ScrollTo(offset: number): void {
+    this.ScrollToHorizontalOffset(offset);
+  }
+  protected override _ScrollToStart(): void {
+    this.ScrollToLeft();
+  }
+  protected override _ScrollToEnd(): void {
+    this.ScrollToRight();
+  }
+  protected override _GetPageSize(): number {
+    return this.m_width;
+  }
+  override CreateNativeView(): NativeObject {
+    return createNativeObject("HorizontalScrollView");
+  }
+}

@@ -1,0 +1,62 @@
+/** A container that scrolls up and down. */
+import type { ThemeListName } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
+import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { ScrollView, toLayoutUnits } from "./ScrollView.ts";
+
+export class MobileVylUiVerticalScrollView extends ScrollView {
+  static override readonly ViewType: number = 1;
+  static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiScrollView";
+  static override readonly PlatformViewProxyClass: string =
+    "com.quorvel.android.vyl.PortableUiScrollView$PortableUiScrollViewProxy";
+  static override readonly ThemeListName: ThemeListName = "s_verticalScrollViewThemes";
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiVerticalScrollView, {
+      ScrollToBottom: "",
+      ScrollToTop: "",
+      ScrollScrollViewToVerticalOffset: "int",
+      SetScrollingEnabled: "int",
+      VerticalScrollView_FlashScrollIndicators: "",
+    });
+  }
+
+  ScrollToTop(): void {
+    PlatformViewProxy.ScrollToTop(this);
+  }
+  ScrollToBottom(): void {
+    PlatformViewProxy.ScrollToBottom(this);
+  }
+  ScrollToVerticalOffset(offset: number): void {
+    PlatformViewProxy.ScrollScrollViewToVerticalOffset(this, offset);
+  }
+  SetScrollingEnabled(enabled: boolean): void {
+    PlatformViewProxy.SetScrollingEnabled(this, enabled ? 1 : 0);
+  }
+  GetScrollOffset(): number {
+    return toLayoutUnits(native.s_android_view_View_getScrollY.Call(this.m_platformTarget));
+  }
+  override GetVerticalScrollOffset(): number {
+    return this.GetScrollOffset();
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.VerticalScrollView_FlashScrollIndicators(this);
+  }
+
+  protected override _ScrollTo(offset: number): void {
+    this.ScrollToVerticalOffset(offset);
+  }
+  protected override _ScrollToStart(): void {
+    this.ScrollToTop();
+  }
+  protected override _ScrollToEnd(): void {
+    this.ScrollToBottom();
+  }
+  protected override _GetPageSize(): number {
+    return this.m_height;
+  }
+  override CreateNativeView(): NativeObject {
+    return createNativeObject("VerticalScrollView");
+  }
+}

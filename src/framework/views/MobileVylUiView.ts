@@ -1,0 +1,172 @@
+/**
+ * The base of every view: one object for one native view of the host's. The chain it ends has a topic a link: data and
+ * creation, the tree, looks, layout, pointers, and here the keyboard.
+ */
+import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import {
+  createNativeObject,
+  type NativeObject,
+  type NativePointerEvent,
+  pointerPhases,
+} from "./nativeObjects.ts";
+import { declareHostCalls, lookUpViewFunctions, proxyClassName } from "./PlatformViewProxy.ts";
+import { ViewInput } from "./ViewInput.ts";
+
+export class MobileVylUiView extends ViewInput {
+  static override readonly ThemeListName: ThemeListName = "s_viewThemes";
+
+  static _OnDefined(): void {
+    lookUpViewFunctions();
+    const proxy = proxyClassName;
+    declareHostCalls(MobileVylUiView, {
+      OnCreate: ["", "android.view.View"],
+      OnDestroy: "",
+      UnsetBackground: "",
+      SetBackgroundColor: "int",
+      SetBorder: "float, int, int",
+      SetCornerRadius: "float, int",
+      SetBackgroundGradientLinear: "java.lang.String, java.lang.String",
+      AddToParent: proxy,
+      RemoveFromParent: proxy,
+      SetXTranslation: "float",
+      SetYTranslation: "float",
+      SetAnchorPoint: "float, float",
+      SetRotation: "float",
+      SetOpacity: "float",
+      SetId: "java.lang.CharSequence",
+      SetUpdateWidth: "boolean",
+      SetUpdateHeight: "boolean",
+      SetDisableTouches: "boolean",
+      SetEnableGestures: "boolean",
+      Hide: "",
+      Show: "",
+      BringToFront: "",
+      SendToBack: "",
+      LayoutAlignLeftToLeft: proxy,
+      LayoutAlignLeftToRight: proxy,
+      LayoutAlignRightToRight: proxy,
+      LayoutAlignRightToLeft: proxy,
+      LayoutAlignTopToTop: proxy,
+      LayoutAlignTopToBottom: proxy,
+      LayoutAlignBottomToBottom: proxy,
+      LayoutAlignBottomToTop: proxy,
+      LayoutUnsetLeftDependency: "",
+      LayoutUnsetTopDependency: "",
+      LayoutUnsetRightDependency: "",
+      LayoutUnsetBottomDependency: "",
+      LayoutSetLeftInset: "double, boolean",
+      LayoutSetTopInset: "double, boolean",
+      LayoutSetRightInset: "double, boolean",
+      LayoutSetBottomInset: "double, boolean",
+      LayoutSetLeftOffset: "double, boolean",
+      LayoutSetTopOffset: "double, boolean",
+      LayoutUnsetLeftInset: "",
+      LayoutUnsetTopInset: "",
+      LayoutUnsetRightInset: "",
+      LayoutUnsetBottomInset: "",
+      LayoutUnsetLeftOffset: "",
+      LayoutUnsetTopOffset: "",
+      LayoutSetFixedWidth: "double",
+      LayoutSetFixedHeight: "double",
+      LayoutSetFixedLeftPosition: "double",
+      LayoutSetFixedTopPosition: "double",
+      LayoutUnsetFixedWidth: "",
+      LayoutUnsetFixedHeight: "",
+      LayoutUnsetFixedLeftPosition: "",
+      LayoutUnsetFixedTopPosition: "",
+      LayoutRequestLayoutChangedCallback: "",
+      LayoutRequestUpdate: "",
+      LayoutSetReportMeasurements: "",
+      SetParent: proxy,
+      SwapLayoutDependencies: proxy,
+    });
+  }
+
+  // The keyboard's view. Moving the focus is a record only: nobody is told.
+
+  static SetFocusedView(view: MobileVylUiView): void {
+    mobilevyl.s_focusedViewId = view.GetViewForFocus().GetId();
+  }
+  static GetFocusedView(): MobileVylUiView | undefined {
+    return mobilevyl.s_views.get(mobilevyl.s_focusedViewId) as MobileVylUiView | undefined;
+  }
+  /** A view may hand the focus to one inside it. */
+  GetViewForFocus(): MobileVylUiView {
+    return this;
+  }
+
+  // Keys. The internal operation asks the hook first; classes with an action of their own act when it returned false.
+
+  OnHomeKeyDown(): boolean {
+    return false;
+  }
+  OnEndKeyDown(): boolean {
+    return false;
+  }
+  OnPageUpKeyDown(): boolean {
+    return false;
+  }
+  OnPageDownKeyDown(): boolean {
+    return false;
+  }
+  OnLeftKeyDown(): boolean {
+    return false;
+  }
+  OnRightKeyDown(): boolean {
+    return false;
+  }
+  OnUpKeyDown(): boolean {
+    return false;
+  }
+  OnDownKeyDown(): boolean {
+    return false;
+  }
+  _OnHomeKeyDown(): boolean {
+    return this.OnHomeKeyDown();
+  }
+  _OnEndKeyDown(): boolean {
+    return this.OnEndKeyDown();
+  }
+  _OnPageUpKeyDown(): boolean {
+    return this.OnPageUpKeyDown();
+  }
+  _OnPageDownKeyDown(): boolean {
+    return this.OnPageDownKeyDown();
+  }
+  _OnLeftKeyDown(): boolean {
+    return this.OnLeftKeyDown();
+  }
+  _OnRightKeyDown(): boolean {
+    return this.OnRightKeyDown();
+  }
+  _OnUpKeyDown(): boolean {
+    return this.OnUpKeyDown();
+  }
+  _OnDownKeyDown(): boolean {
+    return this.OnDownKeyDown();
+  }
+  // Only desktop hosts move between views by the Tab key.
+  SetTabIndex(_index: number): void {}
+  IsTabStop(_tabStop: boolean): void {}
+  SetTabNavigation(_mode: number): void {}
+
+  // For hosts with an object model of native views.
+
+  CreateNativeView(): NativeObject {
+    return createNativeObject("View");
+  }
+  ConfigureNativeView(nativeView: NativeObject): void {
+    nativeView.OnPointerEvent = (event: NativePointerEvent) => {
+      if (event.GetTargetView() !== nativeView) return;
+      const phase = event.GetPhase();
+      const isTouch = event.GetSource() === 2;
+      if (phase === 3) this._OnLongPressGesture();
+      else if (phase === 7) this._OnTapGesture(isTouch);
+      const step = pointerPhases[phase];
+      if (!step) return;
+      const x = event.GetXPosition() - nativeView.GetLeftPositionWindow();
+      const y = event.GetYPosition() - nativeView.GetTopPositionWindow();
+      this[step](x, y, event.GetId(), false, isTouch);
+    };
+  }
+}

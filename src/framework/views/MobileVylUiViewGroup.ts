@@ -1,0 +1,326 @@
+/**
+ * A screen, or a part of one: views that come into a container together and leave it together. Screens are registered by
+ * name and found by it. One top-level group at a time is loaded; it may present others over itself.
+ */
+import { QvAssert } from "../bridge/globals.ts";
+import { MessageCarrier } from "../bridge/MessageCarrier.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { findActiveGroup } from "../bridge/registry.ts";
+import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
+import type { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
+import type { MobileVylUiView } from "./MobileVylUiView.ts";
+import { MobileVylUiVirtualView } from "./MobileVylUiVirtualView.ts";
+
+export type ViewGroupClass<T extends MobileVylUiViewGroup = MobileVylUiViewGroup> = new () => T;
+
+/** Stands for the container of a group that has none yet: it takes views and keeps none. */
+class PlaceholderContainer extends MobileVylUiVirtualView {
+  override AddView<T extends MobileVylUiView>(child: T): T {
+    return child;
+  }
+  override RemoveView(): void {}
+}
+
+export class MobileVylUiViewGroup extends MessageCarrier {
+  m_containerView: MobileVylUiContainerView | null = null;
+  /** The group that holds this one. */
+  m_group: MobileVylUiViewGroup | null = null;
+  m_views: MobileVylUiView[] = [];
+  m_groups: MobileVylUiViewGroup[] = [];
+  m_presentedViewGroup: MobileVylUiViewGroup | null = null;
+  m_presentingViewGroup: MobileVylUiViewGroup | null = null;
+  m_themes: MobileVylUiTheme[] = [];
+  m_visible = true;
+  override __destroyed = false;
+
+  static _OnDefined(): void {
+    mobilevyl.s_viewGroupVirtualContainerView = new PlaceholderContainer();
+  }
+
+  // Screens by name.
+
+  static RegisterViewGroupConstructor(viewGroupClass: ViewGroupClass, name: string): void {
+    mobilevyl.s_viewGroupConstructorLookup.set(name, viewGroupClass);
+  }
+  static GetRegisteredViewGroupConstructor(name: string): ViewGroupClass | undefined {
+    return mobilevyl.s_viewGroupConstructorLookup.get(name);
+  }
+  static UnregisterViewGroupConstructor(name: string): void {
+    mobilevyl.s_viewGroupConstructorLookup.delete(name);
+  }
+
+  /** Unloads the loaded group and loads one of the class in its place. The container is emptied for it. */
+  static Load<T extends MobileVylUiViewGroup>(
+    viewGroupClass: ViewGroupClass<T>,
+    container?: MobileVylUiContainerView | null,
+    loadParameters?: unknown,
+  ): T {
+    MobileVylUiViewGroup.UnloadLoadedViewGroup();
+    const group = new viewGroupClass();
+    mobilevyl.s_loadedViewGroup = group;
+    group._Load(true, container, loadParameters);
+    return group;
+  }
+  /** Nothing happens when no screen has the name. */
+  static LoadByName(
+    name: string,
+    container?: MobileVylUiContainerView | null,
+    loadParameters?: unknown,
+  ): MobileVylUiViewGroup | undefined {
+    const viewGroupClass = MobileVylUiViewGroup.GetRegisteredViewGroupConstructor(name);
+    if (!viewGroupClass) return undefined;
+    const group = MobileVylUiViewGroup.Load(viewGroupClass, container, loadParameters);
+    QvAssert(
+      group.GetName() === name,
+      `The name used to register a view group must match its GetName() method's return value (${group.GetName()} != ${name})`,
+    );
+    return group;
+  }
+  /** Runs the screen's script first, unless its name is registered. */
+  static LoadFromFile(
+    path: string,
+    name: string,
+    container?: MobileVylUiContainerView | null,
+    loadParameters?: unknown,
+  ): void {
+    if (MobileVylUiViewGroup.LoadByName(name, container, loadParameters)) return;
+    mobilevyl.s_context?.ExecuteScript(path, () => {
+      const group = MobileVylUiViewGroup.LoadByName(name, container, loadParameters);
+      QvAssert(
+        group,
+        `MobileVylUiViewGroup.LoadFromFile: A ViewGroup with the specified name does not exist in the specified source file or it hasn't registered itself (${name}).`,
+      );
+    });
+  }
+
+  static GetLoadedViewGroup(): MobileVylUiViewGroup | null {
+    return mobilevyl.s_loadedViewGroup;
+  }
+  static UnloadLoadedViewGroup(): void {
+    mobilevyl.s_loadedViewGroup?.Unload();
+  }
+  /** Always a top-level group. */
+  static GetActiveViewGroup(): MobileVylUiViewGroup | null {
+    return mobilevyl.s_activeViewGroup;
+  }
+  /** Tells of top-level groups: "VGL" when one has loaded, "VGU" when one begins to unload. */
+  static _GetMessageHandler(): MessageCarrier {
+    return mobilevyl.s_viewGroupMessageHandler;
+  }
+  /** Where groups load when no container is given. None means the root container of the default view context. */
+  static SetDefaultContainerView(container: MobileVylUiContainerView | null): void {
+    mobilevyl.s_defaultViewGroupContainerView = container;
+  }
+  static GetDefaultContainerView(): MobileVylUiContainerView | null {
+    return (
+      mobilevyl.s_defaultViewGroupContainerView ??
+      mobilevyl.s_context?.GetDefaultViewContext().GetContainerView() ??
+      null
+    );
+  }
+
+  // Hooks for screens.
+
+  /** The name under which the class is registered. */
+  GetName(): string | undefined {
+    return undefined;
+  }
+  /** The group's views are in the container. */
+  OnLoad(_loadParameters?: any): void {}
+  /** Also each time a group presented over this one is gone again. */
+  OnActivate(): void {}
+  OnDeactivate(): void {}
+  OnUnload(): void {}
+  OnDestroy(): void {}
+  OnViewAdded(_view: MobileVylUiView): void {}
+  OnViewGroupAdded(_group: MobileVylUiViewGroup): void {}
+  _UpdateVirtualDependencies(_view: MobileVylUiView): void {}
+  // Pointer events of the group's views, in the view's coordinates. Returning true takes the event.
+  OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return false;
+  }
+  OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return false;
+  }
+  OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return false;
+  }
+  OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return false;
+  }
+  OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return false;
+  }
+  _OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): unknown {
+    return this.OnPointerDown(x, y, pointerId, isTouch);
+  }
+  _OnPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): unknown {
+    return this.OnPointerUp(x, y, pointerId, isTouch);
+  }
+  _OnPointerCancel(x: number, y: number, pointerId: number, isTouch: boolean): unknown {
+    return this.OnPointerCancel(x, y, pointerId, isTouch);
+  }
+  _OnPointerEnter(x: number, y: number, pointerId: number, isTouch: boolean): unknown {
+    return this.OnPointerEnter(x, y, pointerId, isTouch);
+  }
+  _OnPointerLeave(x: number, y: number, pointerId: number, isTouch: boolean): unknown {
+    return this.OnPointerLeave(x, y, pointerId, isTouch);
+  }
+
+  // Content.
+
+  /** The view goes into the container when the group loads. */
+  AddView<T extends MobileVylUiView>(view: T): T {
+    this.m_views.push(view);
+    view._setViewGroup(this);
+    this.OnViewAdded(view);
+    return view;
+  }
+  /** The group loads and unloads with this one. */
+  AddViewGroup<T extends MobileVylUiViewGroup>(
+    viewGroupClass: ViewGroupClass<T>,
+    container?: MobileVylUiContainerView | null,
+  ): T {
+    const group = new viewGroupClass();
+    this.m_groups.push(group);
+    group.m_group = this;
+    if (container) group.m_containerView = container;
+    this.OnViewGroupAdded(group);
+    return group;
+  }
+  GetContainerView(): MobileVylUiContainerView {
+    return this.m_containerView ?? (mobilevyl.s_viewGroupVirtualContainerView as MobileVylUiVirtualView);
+  }
+
+  /** Shows a group over this one, in the same container unless another is given. */
+  PresentViewGroup<T extends MobileVylUiViewGroup>(
+    viewGroupClass: ViewGroupClass<T>,
+    container?: MobileVylUiContainerView | null,
+    loadParameters?: unknown,
+  ): T {
+    this.UnloadPresentedViewGroup();
+    const group = new viewGroupClass();
+    group.m_containerView = container ?? this.m_containerView;
+    group.m_presentingViewGroup = this;
+    this.m_presentedViewGroup = group;
+    group._Load(false, null, loadParameters);
+    return group;
+  }
+  UnloadPresentedViewGroup(): void {
+    this.m_presentedViewGroup?.Unload();
+  }
+  GetPresentedViewGroup(): MobileVylUiViewGroup | null {
+    return this.m_presentedViewGroup;
+  }
+  GetPresentingViewGroup(): MobileVylUiViewGroup | null {
+    return this.m_presentingViewGroup;
+  }
+
+  // Life.
+
+  _Load(
+    clearContainer: boolean,
+    container?: MobileVylUiContainerView | null,
+    loadParameters?: unknown,
+  ): this {
+    QvAssert(
+      this.GetName(),
+      "MobileVylUiViewGroup implementations should implement the abstract GetName() method",
+    );
+    this.m_containerView ??= container ?? MobileVylUiViewGroup.GetDefaultContainerView();
+    if (clearContainer) this.m_containerView?.RemoveAllViews();
+    for (const view of [...this.m_views]) {
+      this._UpdateVirtualDependencies(view);
+      for (const theme of this.m_themes) view.AddTheme(theme);
+      this.m_containerView?.AddView(view);
+    }
+    for (const group of [...this.m_groups]) group._Load(false, this.m_containerView);
+    this.OnLoad(loadParameters);
+    // The hook may have loaded a successor, which has unloaded this group.
+    if (this.__destroyed) return this;
+
+    const presenting = this.m_presentingViewGroup;
+    if (presenting) {
+      presenting.OnDeactivate();
+      if (mobilevyl.s_activeViewGroup === presenting) mobilevyl.s_activeViewGroup = null;
+    }
+    mobilevyl.s_activeViewGroup = findActiveGroup(this);
+    this.OnActivate();
+    if (!this.__destroyed && !this.m_group)
+      mobilevyl.s_viewGroupMessageHandler.BroadcastMessage("VGL", [this]);
+    return this;
+  }
+
+  Unload(): void {
+    if (this.__destroyed) return;
+    this.UnloadPresentedViewGroup();
+    if (!this.m_group) mobilevyl.s_viewGroupMessageHandler.BroadcastMessage("VGU", [this]);
+    this.OnDeactivate();
+    if (mobilevyl.s_activeViewGroup === this) mobilevyl.s_activeViewGroup = null;
+    this.OnUnload();
+    for (const group of [...this.m_groups]) group.Unload();
+    for (const view of [...this.m_views]) view._RemoveFromParent();
+    const presenting = this.m_presentingViewGroup;
+    this._OnDestroy();
+    if (mobilevyl.s_loadedViewGroup === this) mobilevyl.s_loadedViewGroup = null;
+    if (!presenting) return;
+    mobilevyl.s_activeViewGroup = findActiveGroup(presenting);
+    presenting.OnActivate();
+    // Unless the hook has presented another one.
+    if (presenting.m_presentedViewGroup === this) presenting.m_presentedViewGroup = null;
+  }
+
+  _OnDestroy(): void {
+    this.OnDestroy();
+    this.m_containerView = null;
+    this.m_group = null;
+    this.m_presentedViewGroup = null;
+    this.m_presentingViewGroup = null;
+    this.m_views = [];
+    this.m_groups = [];
+    this.m_messageListeners = [];
+    this.m_messageListenerEvents = [];
+    this.m_themes = [];
+    this.__destroyed = true;
+  }
+
+  // Themes of all the group's views.
+
+  AddThemeForViews(theme: MobileVylUiTheme): void {
+    if (this.m_themes.includes(theme)) return;
+    this.m_themes.push(theme);
+    for (const view of [...this.m_views]) view.AddTheme(theme);
+  }
+  RemoveTheme(theme: MobileVylUiTheme): void {
+    if (!this.m_themes.includes(theme)) return;
+    mobilevyl.s_themeManager?.ApplyThemesForRemoveThemes([theme]);
+    this.m_themes.splice(this.m_themes.indexOf(theme), 1);
+  }
+  ClearThemes(): void {
+    mobilevyl.s_themeManager?.ApplyThemesForRemoveThemes([...this.m_themes]);
+    this.m_themes = [];
+  }
+
+  // Visibility.
+
+  Hide(): void {
+    this.m_visible = false;
+    for (const view of this.#ViewsToShow()) view.Hide();
+  }
+  Show(): void {
+    this.m_visible = true;
+    for (const view of this.#ViewsToShow()) view.Show();
+  }
+  /** The container as a whole when it holds as many views as the group. */
+  #ViewsToShow(): readonly MobileVylUiView[] {
+    const container = this.m_containerView;
+    return container?.GetViews().length === this.m_views.length ? [container] : [...this.m_views];
+  }
+  IsVisible(): boolean {
+    return this.m_visible;
+  }
+  ToggleVisibility(): void {
+    if (this.m_visible) this.Hide();
+    else this.Show();
+  }
+}

@@ -1,0 +1,320 @@
+/**
+ * The base view's place in the tree: parents and children, how native views follow them, visibility, themes, and the end
+ * of a view with all that is in it.
+ */
+import { LOGE } from "../bridge/log.ts";
+import { MobileVyl } from "../bridge/MobileVyl.ts";
+import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
+import { type ThemedClass, themeListOwner, themeListsOf } from "./classThemes.ts";
+import type { MobileVylUiView } from "./MobileVylUiView.ts";
+import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
+import { PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { ViewBase, viewTypes } from "./ViewBase.ts";
+
+const themeManager = () => mobilevyl.s_themeManager;
+
+export class ViewTree extends ViewBase {
+  /** The list of the themes that apply to every view of the class. Classes without one of their own have none. */
+  declare static readonly ThemeListName: ThemeListName;
+
+  /** This object as the class at the end of the chain, which all views are. */
+  get #self(): MobileVylUiView {
+    return this as unknown as MobileVylUiView;
+  }
+
+  /** Whether the view was once added to a scroll view. */
+  _IsInScrollView(): boolean {
+    return (this.m_isSetFlags & 4096) !== 0;
+  }
+
+  // Hierarchy.
+
+  GetParent(): MobileVylUiView | null {
+    return this.m_parent;
+  }
+
+  _SetParent(parent: MobileVylUiView): void {
+    this.m_parent = parent;
+    parent._PushView(this.#self);
+    this._OnSetParent();
+    this.OnSetParent();
+  }
+  _OnSetParent(): void {
+    this.m_viewContext = this.m_parent?.GetViewContext() ?? null;
+    this._ApplyThemesForSetParent();
+  }
+  OnSetParent(): void {}
+
+  _PushView(child: MobileVylUiView): void {
+    this.m_views.push(child);
+  }
+  _SpliceView(child: MobileVylUiView): void {
+    const index = this.m_views.indexOf(child);
+    if (index >= 0) this.m_views.splice(index, 1);
+  }
+  _setViewGroup(group: MobileVylUiViewGroup | null): void {
+    this.m_viewGroup = group;
+  }
+
+  /** Nothing when the child has a parent already. */
+  _AddView<T extends MobileVylUiView>(child: T): T | undefined {
+    if (child.m_parent) return undefined;
+    this._ApplyThemesForAddView(child);
+    child._SetParent(this.#self);
+    child._AddViewPlatformTargetToParent();
+    this._OnAddView(child);
+    return child;
+  }
+  _OnAddView(_child: MobileVylUiView): void {}
+
+  _RemoveFromParent(): void {
+    // Only containers take views out again, and only they have children that could ask for it.
+    const parent = this.m_parent as (MobileVylUiView & { RemoveView?(view: MobileVylUiView): void }) | null;
+    parent?.RemoveView?.(this.#self);
+  }
+
+  /** Each view goes to the other's parent, as its last child. Layout rules are exchanged with them. */
+  SwapParents(other: MobileVylUiView | null): void {
+    if (!other || other === this.#self || other.m_parent === this.m_parent) return;
+    const parent = this.m_parent as SwappingParent | null;
+    const otherParent = other.m_parent as SwappingParent | null;
+    if (!parent || !otherParent) {
+      LOGE("Both views must have parents");
+      return;
+    }
+    parent._RemoveViewForParentSwap(this.#self);
+    otherParent._RemoveViewForParentSwap(other);
+    for (const view of [this, other]) {
+      view.m_parent = null;
+      view.m_physicalParent = null;
+    }
+    PlatformViewProxy.SwapLayoutDependencies(this, other.GetPlatformViewProxy());
+    parent.AddView(other);
+    otherParent.AddView(this.#self);
+    this._OnParentSwapped();
+    other._OnParentSwapped();
+  }
+  _OnParentSwapped(): void {
+    this.OnParentSwapped();
+  }
+  OnParentSwapped(): void {}
+
+  /** The nearest ancestor with a native view, which holds this one's. */
+  _GetPhysicalParent(): MobileVylUiView | null {
+    if (!this.m_physicalParent) {
+      let parent = this.m_parent;
+      while (parent?.m_platformTargetType === viewTypes.virtual) parent = parent.m_parent;
+      this.m_physicalParent = parent;
+    }
+    return this.m_physicalParent;
+  }
+  _AddViewPlatformTargetToParent(): void {
+    if (this.m_suppressPlatformTargetLayoutUpdates) return;
+    PlatformViewProxy.AddToParent(this, this._GetPhysicalParent()?.GetPlatformViewProxy());
+  }
+  _RemoveViewPlatformTargetFromParent(): void {
+    if (this.m_suppressPlatformTargetLayoutUpdates) return;
+    const parent = this._GetPhysicalParent();
+    if (parent) PlatformViewProxy.RemoveFromParent(this, parent.GetPlatformViewProxy());
+  }
+  AppendPlatformTarget(): void {
+    this._AddViewPlatformTargetToParent();
+  }
+  RemovePlatformTarget(): void {
+    this._RemoveViewPlatformTargetFromParent();
+  }
+
+  _GetIndex(): number | null {
+    return this.m_index;
+  }
+  _SetIndex(index: number | null): void {
+    this.m_index = index;
+    this.m_parent?._OnSetChildIndex(this.#self);
+  }
+  _OnSetChildIndex(_child: MobileVylUiView): void {}
+
+  // Visibility and order on the screen.
+
+  Hide(): void {
+    this.m_visible = false;
+    if (this._GetEnclosingPlatformTarget()) PlatformViewProxy.Hide(this);
+    this._OnHide();
+    for (const child of [...this.m_views]) child._OnHide();
+  }
+  Show(): void {
+    this.m_visible = true;
+    if (this._GetEnclosingPlatformTarget()) PlatformViewProxy.Show(this);
+    this._OnShow();
+    for (const child of [...this.m_views]) child._OnShow();
+  }
+  _OnHide(): void {}
+  _OnShow(): void {}
+  /** The native view around the view's content. */
+  _GetEnclosingPlatformTarget(): HostHandle | null {
+    return this.m_platformTarget;
+  }
+  /** False as well when a parent is hidden. */
+  IsVisible(): boolean {
+    if (this.m_viewContext && !this.m_viewContext.IsVisible()) return false;
+    return this.m_visible && (this.m_parent?.IsVisible() ?? true);
+  }
+  ToggleVisibility(): void {
+    if (this.m_visible) this.Hide();
+    else this.Show();
+  }
+  BringToFront(): void {
+    if (this._GetPhysicalParent()) PlatformViewProxy.BringToFront(this);
+  }
+  SendToBack(): void {
+    if (this._GetPhysicalParent()) PlatformViewProxy.SendToBack(this);
+  }
+
+  // Themes.
+
+  AddTheme(theme: MobileVylUiTheme): void {
+    if (this.m_themes.includes(theme)) return;
+    this.m_themes.push(theme);
+    themeManager()?.ApplyThemesForCreate([theme], this.#self);
+    for (const child of [...this.m_views]) themeManager()?.ApplyThemesForSetParent([theme], child);
+  }
+  RemoveTheme(theme: MobileVylUiTheme): void {
+    if (!this.m_themes.includes(theme)) return;
+    themeManager()?.ApplyThemesForRemoveThemes([theme], this.#self);
+    this.m_themes.splice(this.m_themes.indexOf(theme), 1);
+  }
+  ClearThemes(includeChildViews = false): void {
+    themeManager()?.ApplyThemesForRemoveThemes([...this.m_themes], this.#self);
+    this.m_themes = [];
+    if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
+  }
+  ReapplyThemes(includeChildViews = false): void {
+    themeManager()?.ReapplyThemes(this._GetThemes(), this.#self);
+    if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
+  }
+
+  /** For every view of the class, those that exist included. */
+  static AddTheme(theme: MobileVylUiTheme): void {
+    const owner = themeListOwner(this);
+    const themes = mobilevyl[owner.ThemeListName];
+    if (themes.includes(theme)) return;
+    themes.push(theme);
+    themeManager()?.ApplyThemesForStaticAddTheme(theme, owner as ThemedClass & typeof MobileVylUiView);
+  }
+  static RemoveTheme(theme: MobileVylUiTheme): void {
+    const themes = mobilevyl[themeListOwner(this).ThemeListName];
+    if (!themes.includes(theme)) return;
+    themeManager()?.ApplyThemesForRemoveThemes([theme]);
+    themes.splice(themes.indexOf(theme), 1);
+  }
+  static ClearThemes(): void {
+    const themes = mobilevyl[themeListOwner(this).ThemeListName];
+    themeManager()?.ApplyThemesForRemoveThemes([...themes]);
+    themes.length = 0;
+  }
+
+  /** The default theme, then those of the view's classes, base first. */
+  _GetDefaultThemes(): MobileVylUiTheme[] {
+    const themes = mobilevyl.s_defaultTheme ? [mobilevyl.s_defaultTheme] : [];
+    for (const list of themeListsOf(this.constructor)) if (list.length > 0) themes.push(...list);
+    return themes;
+  }
+  /** All themes of the view, later ones stronger. */
+  _GetThemes(): MobileVylUiTheme[] {
+    const themes = this._GetDefaultThemes();
+    const groupThemes = this.m_viewGroup?.m_themes;
+    if (groupThemes?.length) themes.push(...groupThemes);
+    const parentThemes = this.m_parent?.m_themes;
+    if (parentThemes?.length) themes.push(...parentThemes);
+    if (this.m_themes.length) themes.push(...this.m_themes);
+    return themes;
+  }
+  override _ApplyThemesForCreate(): void {
+    themeManager()?.ApplyThemesForCreate(this._GetThemes(), this.#self);
+  }
+  _ApplyThemesForSetParent(): void {
+    themeManager()?.ApplyThemesForSetParent(this._GetThemes(), this.#self);
+  }
+  _ApplyThemesForAddView(child: MobileVylUiView): void {
+    themeManager()?.ApplyThemesForAddView(this._GetThemes(), this.#self, child);
+  }
+  _ApplyThemesForDestroy(): void {
+    themeManager()?.ApplyThemesForDestroy(this._GetThemes(), this.#self);
+  }
+
+  // The end.
+
+  /** Destroys the view and all that is in it, once. The caller takes it out of its parent's list. */
+  _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this.__destroyed = true;
+    PlatformViewProxy.OnDestroy(this);
+    this._ApplyThemesForDestroy();
+    this.OnDestroy();
+    dropOwnHook(this, "OnDestroy");
+    for (const child of [...this.m_views]) child._OnDestroy();
+    if (this.m_platformTarget) {
+      if (this.#DetachesItself()) this._RemoveViewPlatformTargetFromParent();
+      releaseNativeObjectWrapper(this.m_platformTarget);
+      this.m_platformTarget = null;
+    }
+    this.m_views = [];
+    this.m_parent = null;
+    this.m_physicalParent = null;
+    this.m_viewGroup = null;
+    this.m_themes = [];
+    this.m_messageListeners = [];
+    this.m_messageListenerEvents = [];
+    if (this.m_platformIdentifier !== null) mobilevyl.s_containerViews.delete(this.m_platformIdentifier);
+    mobilevyl.s_views.delete(this.m_id);
+    if (this.m_viewProxy) {
+      releaseNativeObjectWrapper(this.m_viewProxy);
+      this.m_viewProxy = null;
+    }
+    this.m_viewContext = null;
+    dropOwnHook(this, "OnLayoutChanged");
+  }
+  /** Runs before the children are destroyed. */
+  OnDestroy(): void {}
+
+  /** In a tree that goes as a whole, only its root leaves the host's parent; the host's own containers stay. */
+  #DetachesItself(): boolean {
+    const parent = this.m_parent;
+    if (!parent || this.m_platformIdentifier !== null) return false;
+    return !parent.__destroyed || parent.m_platformIdentifier !== null;
+  }
+
+  _ReleaseResources(): void {
+    for (const child of [...this.m_views]) child._ReleaseResources();
+  }
+
+  // Services.
+
+  /** Nothing is animated on this platform: both callbacks run at once. */
+  static PerformAnimations(_duration: number, animations: () => void, completion: () => void): void {
+    animations();
+    completion();
+  }
+
+  SetTooltip(_text: string): void {}
+
+  /** Sets the text that the host has under the id, then calls back. Nothing happens when it has none. */
+  SetLocalizedTooltip(tooltipId: string, nameSpace: string, callback?: (() => void) | null): void {
+    MobileVyl.GetLocalizedStrings({ nameSpace, names: [tooltipId] }).Then((texts) => {
+      const text = texts[tooltipId];
+      if (!text) return;
+      this.SetTooltip(text);
+      callback?.();
+    });
+  }
+}
+
+interface SwappingParent extends MobileVylUiView {
+  _RemoveViewForParentSwap(view: MobileVylUiView): void;
+  AddView(view: MobileVylUiView): unknown;
+}
+
+/** Hooks replaced on a single object may hold on to much. */
+function dropOwnHook(view: object, name: string): void {
+  if (Object.hasOwn(view, name)) delete (view as Record<string, unknown>)[name];
+}
