@@ -39,12 +39,12 @@ export class MobileVylUiContainerView extends MobileVylUiView {
     this._OnRemoveView();
   }
   RemoveLastView(): void {
-    this.#DestroyTaken(this.m_views.pop());
+    this._DestroyTaken(this.m_views.pop());
   }
   RemoveFirstView(): void {
-    this.#DestroyTaken(this.m_views.shift());
+    this._DestroyTaken(this.m_views.shift());
   }
-  #DestroyTaken(child: MobileVylUiView | undefined): void {
+  private _DestroyTaken(child: MobileVylUiView | undefined): void {
     if (child?.m_parent !== this) return;
     child._OnDestroy();
     this._OnRemoveView();

@@ -84,7 +84,7 @@ export class MobileVylUiHorizontalFlowGridLayoutView extends MobileVylUiContaine
     this.m_suppressAutomaticHeight = true;
   }
 
-  #IsLaidOut(): boolean {
+  private _IsLaidOut(): boolean {
     return this.m_currentRow !== neverLaidOut || this.m_currentColumn !== neverLaidOut;
   }
 
@@ -95,17 +95,17 @@ export class MobileVylUiHorizontalFlowGridLayoutView extends MobileVylUiContaine
     this.m_columnsPerRow = line.count;
     this.m_columnHorizontalSpace = line.pitch;
     this.m_rowVerticalSpace = this.m_rowHeight + this.m_verticalSpacing;
-    if (!this.#IsLaidOut() && !forceLayout) return;
+    if (!this._IsLaidOut() && !forceLayout) return;
     this.m_currentRow = 0;
     this.m_currentColumn = 0;
     for (const child of [...this.m_views]) this._SetViewGridPosition(child, true);
-    this.#SetAutomaticHeight(this.m_currentRow * this.m_rowVerticalSpace);
+    this._SetAutomaticHeight(this.m_currentRow * this.m_rowVerticalSpace);
   }
 
   /** Places one child, at its index or in the next free slot. */
   _SetViewGridPosition(view: MobileVylUiView, suppressHeight = false): void {
     const [row, column] = [this.m_currentRow, this.m_currentColumn];
-    const wasLaidOut = this.#IsLaidOut();
+    const wasLaidOut = this._IsLaidOut();
     const index = view._GetIndex();
     if (index !== null) {
       this.m_currentRow = Math.floor(index / this.m_columnsPerRow);
@@ -119,19 +119,19 @@ export class MobileVylUiHorizontalFlowGridLayoutView extends MobileVylUiContaine
     const top = this.m_currentRow * this.m_rowVerticalSpace + view.m_layoutVerticalAdjustment;
     view.SetLeftInset(this.m_currentColumn * this.m_columnHorizontalSpace);
     view.SetTopInset(top);
-    if (!suppressHeight) this.#SetAutomaticHeight(top);
+    if (!suppressHeight) this._SetAutomaticHeight(top);
     this.m_currentColumn += 1;
     if (index !== null && wasLaidOut) {
       this.m_currentRow = row;
       this.m_currentColumn = column;
     }
   }
-  #SetAutomaticHeight(topOfLastRow: number): void {
+  private _SetAutomaticHeight(topOfLastRow: number): void {
     if (!this.m_suppressAutomaticHeight) this.SetHeight(topOfLastRow + this.m_rowHeight);
   }
 
   _AddViewToGrid(view: MobileVylUiView): void {
-    if (this.#IsLaidOut()) this._SetViewGridPosition(view);
+    if (this._IsLaidOut()) this._SetViewGridPosition(view);
   }
   override _OnAddView(view: MobileVylUiView): void {
     super._OnAddView(view);
@@ -147,6 +147,6 @@ export class MobileVylUiHorizontalFlowGridLayoutView extends MobileVylUiContaine
   }
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super._OnLayoutChanged(left, top, width, height);
-    if (width !== this.m_systemLayoutWidth || !this.#IsLaidOut()) this._LayoutGrid(true);
+    if (width !== this.m_systemLayoutWidth || !this._IsLaidOut()) this._LayoutGrid(true);
   }
 }

@@ -78,13 +78,13 @@ export class MobileVylUiVerticalFlowGridLayoutView extends MobileVylUiContainerV
     return this.m_horizontalSpacing;
   }
 
-  #IsLaidOut(): boolean {
+  private _IsLaidOut(): boolean {
     return this.m_currentRow !== neverLaidOut || this.m_currentColumn !== neverLaidOut;
   }
 
   /** Places every child, unless the grid has never been laid out and isn't forced to be. */
   _LayoutGrid(forceLayout = false): void {
-    if (!this.#IsLaidOut() && !forceLayout) return;
+    if (!this._IsLaidOut() && !forceLayout) return;
     this.m_currentRow = 0;
     this.m_currentColumn = 0;
     this.m_systemLayoutHeight = this.GetHeight();
@@ -112,7 +112,7 @@ export class MobileVylUiVerticalFlowGridLayoutView extends MobileVylUiContainerV
   }
 
   _AddViewToGrid(view: MobileVylUiView): void {
-    if (this.#IsLaidOut()) this._SetViewGridPosition(view);
+    if (this._IsLaidOut()) this._SetViewGridPosition(view);
   }
   override _OnAddView(view: MobileVylUiView): void {
     super._OnAddView(view);
@@ -128,6 +128,6 @@ export class MobileVylUiVerticalFlowGridLayoutView extends MobileVylUiContainerV
   }
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super._OnLayoutChanged(left, top, width, height);
-    if (height !== this.m_systemLayoutHeight || !this.#IsLaidOut()) this._LayoutGrid(true);
+    if (height !== this.m_systemLayoutHeight || !this._IsLaidOut()) this._LayoutGrid(true);
   }
 }

@@ -39,7 +39,7 @@ export class ViewAppearance extends ViewTree {
     if (this.m_cornerRadius !== 0) {
       PlatformViewProxy.SetCornerRadius(this, this.m_cornerRadius, this.m_cornerRadiusMask);
     }
-    if (this.m_borderWidth !== 0) this.#SendBorder();
+    if (this.m_borderWidth !== 0) this._SendBorder();
   }
 
   /** Shown while the view is pressed. */
@@ -98,12 +98,12 @@ export class ViewAppearance extends ViewTree {
     return (this.m_isSetFlags & isSet.borderColor) !== 0;
   }
   _SetPlatformBorderWidth(): void {
-    this.#SendBorder();
+    this._SendBorder();
   }
   _SetPlatformBorderColor(): void {
-    this.#SendBorder();
+    this._SendBorder();
   }
-  #SendBorder(): void {
+  private _SendBorder(): void {
     PlatformViewProxy.SetBorder(this, this.m_borderWidth, this.m_borderColor, this.m_borderWidthMask);
   }
 

@@ -74,12 +74,12 @@ export class ViewInput extends ViewLayout {
       this.m_inactiveBackgroundColor = this.m_backgroundColor;
       this.SetBackgroundColor(this.m_pointerDownBackgroundColor);
     }
-    this.#Drag(x, y, "EPD");
+    this._Drag(x, y, "EPD");
     const taken = this.OnPointerDown(x, y, pointerId, isTouch);
-    if (this.#Broadcast("EPD", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
+    if (this._Broadcast("EPD", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
     if (this.m_viewGroup?._OnPointerDown(x, y, pointerId, isTouch)) return;
     const parent = this.m_parent;
-    parent?._OnPointerDown(...this.#InParent(x, y), pointerId, true, isTouch);
+    parent?._OnPointerDown(...this._InParent(x, y), pointerId, true, isTouch);
   }
 
   _OnPointerMove(
@@ -91,9 +91,9 @@ export class ViewInput extends ViewLayout {
   ): void {
     if (this.m_pointerDown ? pointerId !== this.m_lastPointerDownId : isTouch && pointerId !== 0) return;
     this.m_pointerMovedOutOfBounds ||= x < 0 || x > this.m_width || y < 0 || y > this.m_height;
-    this.#Drag(x, y, "EPM");
+    this._Drag(x, y, "EPM");
     const taken = this.OnPointerMove(x, y, pointerId, isTouch);
-    if (this.#Broadcast("EPM", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
+    if (this._Broadcast("EPM", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
     const parent = this.m_parent;
     if (!parent) return;
     const offsetX = this.GetXOffsetFromParent();
@@ -105,15 +105,15 @@ export class ViewInput extends ViewLayout {
     if (this.m_pointerDown && pointerId !== this.m_lastPointerDownId) return;
     // A hook may destroy the view, which then has no parent any more.
     const parent = this.m_parent;
-    this.#EndPress();
-    this.#Drag(x, y, "EPU");
+    this._EndPress();
+    this._Drag(x, y, "EPU");
     const taken = this.OnPointerUp(x, y, pointerId, isTouch);
     const goesOn =
-      !this.#Broadcast("EPU", x, y, pointerId, ignoreCompatEvent, isTouch) &&
+      !this._Broadcast("EPU", x, y, pointerId, ignoreCompatEvent, isTouch) &&
       !taken &&
       !this.m_viewGroup?._OnPointerUp(x, y, pointerId, isTouch);
     if (goesOn && this.m_parent)
-      this.m_parent._OnPointerUp(...this.#InParent(x, y), pointerId, true, isTouch);
+      this.m_parent._OnPointerUp(...this._InParent(x, y), pointerId, true, isTouch);
     else releaseAncestors(parent, pointerId);
   }
 
@@ -125,12 +125,12 @@ export class ViewInput extends ViewLayout {
     isTouch: boolean,
   ): void {
     const parent = this.m_parent;
-    this.#EndPress();
+    this._EndPress();
     this.OnPointerCancel(x, y, pointerId, isTouch);
-    const taken = this.#Broadcast("EPC", x, y, pointerId, ignoreCompatEvent, isTouch);
+    const taken = this._Broadcast("EPC", x, y, pointerId, ignoreCompatEvent, isTouch);
     if (!taken) this.m_viewGroup?._OnPointerCancel(x, y, pointerId, isTouch);
     if (!taken && this.m_parent) {
-      this.m_parent._OnPointerCancel(...this.#InParent(x, y), pointerId, true, isTouch);
+      this.m_parent._OnPointerCancel(...this._InParent(x, y), pointerId, true, isTouch);
     } else {
       releaseAncestors(parent, pointerId);
     }
@@ -144,9 +144,9 @@ export class ViewInput extends ViewLayout {
     isTouch: boolean,
   ): void {
     const taken = this.OnPointerEnter(x, y, pointerId, isTouch);
-    if (this.#Broadcast("EPE", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
+    if (this._Broadcast("EPE", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
     if (this.m_viewGroup?._OnPointerEnter(x, y, pointerId, isTouch)) return;
-    this.m_parent?._OnPointerEnter(...this.#InParent(x, y), pointerId, true, isTouch);
+    this.m_parent?._OnPointerEnter(...this._InParent(x, y), pointerId, true, isTouch);
   }
 
   _OnPointerLeave(
@@ -157,16 +157,16 @@ export class ViewInput extends ViewLayout {
     isTouch: boolean,
   ): void {
     const taken = this.OnPointerLeave(x, y, pointerId, isTouch);
-    if (this.#Broadcast("EPL", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
+    if (this._Broadcast("EPL", x, y, pointerId, ignoreCompatEvent, isTouch) || taken) return;
     if (this.m_viewGroup?._OnPointerLeave(x, y, pointerId, isTouch)) return;
-    this.m_parent?._OnPointerLeave(...this.#InParent(x, y), pointerId, ignoreCompatEvent, isTouch);
+    this.m_parent?._OnPointerLeave(...this._InParent(x, y), pointerId, ignoreCompatEvent, isTouch);
   }
 
-  #InParent(x: number, y: number): [number, number] {
+  private _InParent(x: number, y: number): [number, number] {
     return this.m_parent ? [x + this.GetXOffsetFromParent(), y + this.GetYOffsetFromParent()] : [x, y];
   }
 
-  #EndPress(): void {
+  private _EndPress(): void {
     if (mobilevyl.s_userInputFocusedViewId !== -1) {
       mobilevyl.s_focusedViewId = mobilevyl.s_userInputFocusedViewId;
       mobilevyl.s_userInputFocusedViewId = -1;
@@ -203,68 +203,71 @@ export class ViewInput extends ViewLayout {
   // Listeners, called with x, y, the pointer id, `ignoreCompatEvent` and whether it is a finger.
 
   RegisterPointerDownMessageListener(listener: MessageListener): void {
-    this.#Listen("EPD", listener);
+    this._Listen("EPD", listener);
   }
   UnregisterPointerDownMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPD", listener);
   }
   RegisterPointerUpMessageListener(listener: MessageListener): void {
-    this.#Listen("EPU", listener);
+    this._Listen("EPU", listener);
   }
   UnregisterPointerUpMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPU", listener);
   }
   RegisterPointerCancelMessageListener(listener: MessageListener): void {
-    this.#Listen("EPC", listener);
+    this._Listen("EPC", listener);
   }
   UnregisterPointerCancelMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPC", listener);
   }
   RegisterPointerEnterMessageListener(listener: MessageListener): void {
-    this.#Listen("EPE", listener);
+    this._Listen("EPE", listener);
   }
   UnregisterPointerEnterMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPE", listener);
   }
   RegisterPointerLeaveMessageListener(listener: MessageListener): void {
-    this.#Listen("EPL", listener);
+    this._Listen("EPL", listener);
   }
   UnregisterPointerLeaveMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPL", listener);
   }
   _RegisterPointerMoveMessageListener(listener: MessageListener): void {
-    this.#Listen("EPM", listener);
+    this._Listen("EPM", listener);
   }
   _UnregisterPointerMoveMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("EPM", listener);
   }
   _IsPointerDownListenerRegistered(): boolean {
-    return this.#IsListened("EPD");
+    return this._IsListened("EPD");
   }
   _IsPointerUpListenerRegistered(): boolean {
-    return this.#IsListened("EPU");
+    return this._IsListened("EPU");
   }
   _IsPointerCancelListenerRegistered(): boolean {
-    return this.#IsListened("EPC");
+    return this._IsListened("EPC");
   }
   _IsPointerEnterListenerRegistered(): boolean {
-    return this.#IsListened("EPE");
+    return this._IsListened("EPE");
   }
   _IsPointerLeaveListenerRegistered(): boolean {
-    return this.#IsListened("EPL");
+    return this._IsListened("EPL");
   }
   _IsPointerMoveListenerRegistered(): boolean {
-    return this.#IsListened("EPM");
+    return this._IsListened("EPM");
   }
-  #Listen(message: PointerMessage, listener: MessageListener): void {
+  private _Listen(message: PointerMessage, listener: MessageListener): void {
     this.m_isSetFlags |= listened[message];
     this.RegisterMessageListener(message, listener);
   }
-  #IsListened(message: PointerMessage): boolean {
+  private _IsListened(message: PointerMessage): boolean {
     return (this.m_isSetFlags & listened[message]) !== 0;
   }
-  #Broadcast(message: PointerMessage, ...values: [number, number, number, boolean, boolean]): boolean {
-    return this.#IsListened(message) && this.BroadcastMessage(message, values);
+  private _Broadcast(
+    message: PointerMessage,
+    ...values: [number, number, number, boolean, boolean]
+  ): boolean {
+    return this._IsListened(message) && this.BroadcastMessage(message, values);
   }
 
   // Whether the native view takes touches.
@@ -294,75 +297,75 @@ export class ViewInput extends ViewLayout {
   // axes on which it is smaller. Capturing keeps moves and releases from the parent.
 
   SetDragOnPointerEvent(constrainToParent = false, capture = false): void {
-    this.#ClearDrag();
+    this._ClearDrag();
     const parent = this.m_parent;
     if (constrainToParent && parent) {
       parent.RequestLayoutChangedCallback();
       const fillsWidth = fills(this.m_width, parent.m_width);
       if (fillsWidth || fills(this.m_height, parent.m_height)) {
-        this.#SetDragAlong(fillsWidth ? drag.alongY : drag.alongX, true, capture);
+        this._SetDragAlong(fillsWidth ? drag.alongY : drag.alongX, true, capture);
         return;
       }
-      this.#FollowMoves(() => {
-        this.#ConstrainX();
-        this.#ConstrainY();
+      this._FollowMoves(() => {
+        this._ConstrainX();
+        this._ConstrainY();
         return capture;
       });
     } else if (capture) {
-      this.#FollowMoves(() => true);
+      this._FollowMoves(() => true);
     }
-    this.#BeginDrag(drag.free, constrainToParent, capture);
+    this._BeginDrag(drag.free, constrainToParent, capture);
   }
   SetDragAlongXAxisOnPointerEvent(constrainToParent = false, capture = false): void {
-    this.#SetDragAlong(drag.alongX, constrainToParent, capture);
+    this._SetDragAlong(drag.alongX, constrainToParent, capture);
   }
   SetDragAlongYAxisOnPointerEvent(constrainToParent = false, capture = false): void {
-    this.#SetDragAlong(drag.alongY, constrainToParent, capture);
+    this._SetDragAlong(drag.alongY, constrainToParent, capture);
   }
-  #SetDragAlong(axis: number, constrainToParent: boolean, capture: boolean): void {
-    this.#ClearDrag();
+  private _SetDragAlong(axis: number, constrainToParent: boolean, capture: boolean): void {
+    this._ClearDrag();
     const parent = this.m_parent;
     const isX = axis === drag.alongX;
     if (constrainToParent && parent) {
       if (isX ? fills(this.m_width, parent.m_width) : fills(this.m_height, parent.m_height)) return;
       parent.RequestLayoutChangedCallback();
-      this.#FollowMoves(() => {
-        if (isX) this.#ConstrainX();
-        else this.#ConstrainY();
+      this._FollowMoves(() => {
+        if (isX) this._ConstrainX();
+        else this._ConstrainY();
         return capture;
       });
     } else if (capture) {
-      this.#FollowMoves(() => true);
+      this._FollowMoves(() => true);
     }
-    this.#BeginDrag(axis, constrainToParent, capture);
+    this._BeginDrag(axis, constrainToParent, capture);
   }
-  #BeginDrag(axes: number, constrained: boolean, capture: boolean): void {
+  private _BeginDrag(axes: number, constrained: boolean, capture: boolean): void {
     this.m_behaviorFlags |= axes | (constrained ? drag.constrained : 0) | (capture ? drag.capturing : 0);
     this.RequestLayoutChangedCallback();
   }
   /** The hook runs on every move, and once more when the pointer goes up. */
-  #FollowMoves(hook: MoveHook): void {
+  private _FollowMoves(hook: MoveHook): void {
     this.OnPointerMove = hook;
     this.RegisterPointerUpMessageListener(hook);
   }
 
   UnsetDragOnPointerEvent(): void {
-    this.#EndDrag(drag.free);
+    this._EndDrag(drag.free);
   }
   UnsetDragAlongXAxisOnPointerEvent(): void {
-    this.#EndDrag(drag.alongX);
+    this._EndDrag(drag.alongX);
   }
   UnsetDragAlongYAxisOnPointerEvent(): void {
-    this.#EndDrag(drag.alongY);
+    this._EndDrag(drag.alongY);
   }
-  #EndDrag(axes: number): void {
+  private _EndDrag(axes: number): void {
     this.m_behaviorFlags &= ~axes;
     if ((this.m_behaviorFlags & (drag.constrained | drag.capturing)) === 0) return;
     this.UnregisterPointerUpMessageListener(this.OnPointerMove);
     this.OnPointerMove = () => false;
     this.m_behaviorFlags &= ~(drag.constrained | drag.capturing);
   }
-  #ClearDrag(): void {
+  private _ClearDrag(): void {
     if (this.IsDragOnPointerEventSet()) this.UnsetDragOnPointerEvent();
     if (this.IsDragAlongXAxisOnPointerEventSet()) this.UnsetDragAlongXAxisOnPointerEvent();
     if (this.IsDragAlongYAxisOnPointerEventSet()) this.UnsetDragAlongYAxisOnPointerEvent();
@@ -378,7 +381,7 @@ export class ViewInput extends ViewLayout {
     return (this.m_behaviorFlags & drag.alongY) !== 0;
   }
 
-  #Drag(x: number, y: number, message: PointerMessage): void {
+  private _Drag(x: number, y: number, message: PointerMessage): void {
     if ((this.m_behaviorFlags & drag.free) === 0) return;
     this._ApplyDraggingBehavior(x + this.GetXPosition(), y + this.GetYPosition(), message);
   }
@@ -395,7 +398,7 @@ export class ViewInput extends ViewLayout {
     this.SetYTranslation(y - this.m_pointerDownYInset - this.m_topPosition);
   }
 
-  #ConstrainX(): void {
+  private _ConstrainX(): void {
     const parent = this.m_parent;
     if (!parent) return;
     const least = parent.m_leftPosition - this.m_leftPosition;
@@ -403,7 +406,7 @@ export class ViewInput extends ViewLayout {
     const most = least + parent.m_width - this.m_width;
     if (this.m_xTranslation > most) this.SetXTranslation(most);
   }
-  #ConstrainY(): void {
+  private _ConstrainY(): void {
     const parent = this.m_parent;
     if (!parent) return;
     const least = parent.m_topPosition - this.m_topPosition;

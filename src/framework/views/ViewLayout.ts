@@ -91,16 +91,16 @@ export class ViewLayout extends ViewAppearance {
   // percentage of the dependency's extent.
 
   SetLeftInset(inset = 0, calculate = false): void {
-    this.#SetInset("Left", inset, calculate);
+    this._SetInset("Left", inset, calculate);
   }
   SetRightInset(inset = 0, calculate = false): void {
-    this.#SetInset("Right", inset, calculate);
+    this._SetInset("Right", inset, calculate);
   }
   SetTopInset(inset = 0, calculate = false): void {
-    this.#SetInset("Top", inset, calculate);
+    this._SetInset("Top", inset, calculate);
   }
   SetBottomInset(inset = 0, calculate = false): void {
-    this.#SetInset("Bottom", inset, calculate);
+    this._SetInset("Bottom", inset, calculate);
   }
   SetInset(inset = 0, calculate = false): void {
     this.SetLeftInset(inset, calculate);
@@ -109,16 +109,16 @@ export class ViewLayout extends ViewAppearance {
     this.SetBottomInset(inset, calculate);
   }
   UnsetLeftInset(): void {
-    this.#UnsetInset("Left");
+    this._UnsetInset("Left");
   }
   UnsetRightInset(): void {
-    this.#UnsetInset("Right");
+    this._UnsetInset("Right");
   }
   UnsetTopInset(): void {
-    this.#UnsetInset("Top");
+    this._UnsetInset("Top");
   }
   UnsetBottomInset(): void {
-    this.#UnsetInset("Bottom");
+    this._UnsetInset("Bottom");
   }
   GetLeftInset(): number {
     return this.m_leftInset;
@@ -145,17 +145,17 @@ export class ViewLayout extends ViewAppearance {
     return (this.m_isSetFlags & isSet.Bottom) !== 0;
   }
 
-  #SetInset(side: Side, inset: number, calculate: boolean): void {
+  private _SetInset(side: Side, inset: number, calculate: boolean): void {
     PlatformViewProxy[`LayoutSet${side}Inset`](this, inset, calculate);
     this[insetFields[side]] = inset;
-    this.#Record(side, true, calculate);
+    this._Record(side, true, calculate);
   }
-  #UnsetInset(side: Side): void {
+  private _UnsetInset(side: Side): void {
     PlatformViewProxy[`LayoutUnset${side}Inset`](this);
     this[insetFields[side]] = 0;
-    this.#Record(side, false, false);
+    this._Record(side, false, false);
   }
-  #Record(rule: Side | "LeftOffset" | "TopOffset", given: boolean, calculate: boolean): void {
+  private _Record(rule: Side | "LeftOffset" | "TopOffset", given: boolean, calculate: boolean): void {
     this.m_isSetFlags = given ? this.m_isSetFlags | isSet[rule] : this.m_isSetFlags & ~isSet[rule];
     this.m_layoutFlags = calculate ? this.m_layoutFlags | layout[rule] : this.m_layoutFlags & ~layout[rule];
   }
@@ -165,22 +165,22 @@ export class ViewLayout extends ViewAppearance {
   SetLeftOffset(offset = 0, calculate = false): void {
     PlatformViewProxy.LayoutSetLeftOffset(this, offset, calculate);
     this.m_leftOffset = offset;
-    this.#Record("LeftOffset", true, calculate);
+    this._Record("LeftOffset", true, calculate);
   }
   SetTopOffset(offset = 0, calculate = false): void {
     PlatformViewProxy.LayoutSetTopOffset(this, offset, calculate);
     this.m_topOffset = offset;
-    this.#Record("TopOffset", true, calculate);
+    this._Record("TopOffset", true, calculate);
   }
   UnsetLeftOffset(): void {
     PlatformViewProxy.LayoutUnsetLeftOffset(this);
     this.m_leftOffset = 0;
-    this.#Record("LeftOffset", false, false);
+    this._Record("LeftOffset", false, false);
   }
   UnsetTopOffset(): void {
     PlatformViewProxy.LayoutUnsetTopOffset(this);
     this.m_topOffset = 0;
-    this.#Record("TopOffset", false, false);
+    this._Record("TopOffset", false, false);
   }
   GetLeftOffset(): number {
     return this.m_leftOffset;
@@ -302,30 +302,30 @@ export class ViewLayout extends ViewAppearance {
   // One side follows one edge of another view, anywhere on the screen. The record of insets stays as it was.
 
   AlignLeftToLeft(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Left", "Left", dependency, inset, calculateInset);
+    this._Follow("Left", "Left", dependency, inset, calculateInset);
   }
   AlignLeftToRight(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Left", "Right", dependency, inset, calculateInset);
+    this._Follow("Left", "Right", dependency, inset, calculateInset);
   }
   AlignRightToRight(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Right", "Right", dependency, inset, calculateInset);
+    this._Follow("Right", "Right", dependency, inset, calculateInset);
   }
   AlignRightToLeft(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Right", "Left", dependency, inset, calculateInset);
+    this._Follow("Right", "Left", dependency, inset, calculateInset);
   }
   AlignTopToTop(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Top", "Top", dependency, inset, calculateInset);
+    this._Follow("Top", "Top", dependency, inset, calculateInset);
   }
   AlignTopToBottom(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Top", "Bottom", dependency, inset, calculateInset);
+    this._Follow("Top", "Bottom", dependency, inset, calculateInset);
   }
   AlignBottomToBottom(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Bottom", "Bottom", dependency, inset, calculateInset);
+    this._Follow("Bottom", "Bottom", dependency, inset, calculateInset);
   }
   AlignBottomToTop(dependency: ViewLayout, inset = 0, calculateInset = false): void {
-    this.#Follow("Bottom", "Top", dependency, inset, calculateInset);
+    this._Follow("Bottom", "Top", dependency, inset, calculateInset);
   }
-  #Follow(side: Side, edge: Side, dependency: ViewLayout, inset: number, calculate: boolean): void {
+  private _Follow(side: Side, edge: Side, dependency: ViewLayout, inset: number, calculate: boolean): void {
     PlatformViewProxy[`LayoutAlign${side}To${edge}`](this, dependency.GetPlatformViewProxy());
     PlatformViewProxy[`LayoutSet${side}Inset`](this, inset, calculate);
   }
@@ -345,51 +345,51 @@ export class ViewLayout extends ViewAppearance {
   // Alignment in one expression: a.LeftEdge().Align(b.RightEdge(), 8). Each of these selects a point of the view.
 
   LeftEdge(): this {
-    return this.#Select(handles.leftEdge);
+    return this._Select(handles.leftEdge);
   }
   RightEdge(): this {
-    return this.#Select(handles.rightEdge);
+    return this._Select(handles.rightEdge);
   }
   TopEdge(): this {
-    return this.#Select(handles.topEdge);
+    return this._Select(handles.topEdge);
   }
   BottomEdge(): this {
-    return this.#Select(handles.bottomEdge);
+    return this._Select(handles.bottomEdge);
   }
   HorizontalAxisCenterline(): this {
-    return this.#Select(handles.horizontalCenter);
+    return this._Select(handles.horizontalCenter);
   }
   VerticalAxisCenterline(): this {
-    return this.#Select(handles.verticalCenter);
+    return this._Select(handles.verticalCenter);
   }
   LeftTopCorner(): this {
-    return this.#Select(handles.leftTop);
+    return this._Select(handles.leftTop);
   }
   LeftBottomCorner(): this {
-    return this.#Select(handles.leftBottom);
+    return this._Select(handles.leftBottom);
   }
   RightTopCorner(): this {
-    return this.#Select(handles.rightTop);
+    return this._Select(handles.rightTop);
   }
   RightBottomCorner(): this {
-    return this.#Select(handles.rightBottom);
+    return this._Select(handles.rightBottom);
   }
   TopEdgeMidpoint(): this {
-    return this.#Select(handles.topMidpoint);
+    return this._Select(handles.topMidpoint);
   }
   BottomEdgeMidpoint(): this {
-    return this.#Select(handles.bottomMidpoint);
+    return this._Select(handles.bottomMidpoint);
   }
   LeftEdgeMidpoint(): this {
-    return this.#Select(handles.leftMidpoint);
+    return this._Select(handles.leftMidpoint);
   }
   RightEdgeMidpoint(): this {
-    return this.#Select(handles.rightMidpoint);
+    return this._Select(handles.rightMidpoint);
   }
   Midpoint(): this {
-    return this.#Select(handles.midpoint);
+    return this._Select(handles.midpoint);
   }
-  #Select(handle: number): this {
+  private _Select(handle: number): this {
     this.m_activeHandle = handle;
     return this;
   }
@@ -409,7 +409,7 @@ export class ViewLayout extends ViewAppearance {
     if (own === handles.none) return;
     const [horizontalPart, verticalPart] = partsOfHandles[own];
     const alignHorizontally = () =>
-      this.#AlignPart(
+      this._AlignPart(
         0,
         horizontalPart,
         referenceOf(other, own, 0),
@@ -418,7 +418,7 @@ export class ViewLayout extends ViewAppearance {
         calculateHorizontalInset,
       );
     const alignVertically = () =>
-      this.#AlignPart(
+      this._AlignPart(
         1,
         verticalPart,
         referenceOf(other, own, 1),
@@ -435,7 +435,7 @@ export class ViewLayout extends ViewAppearance {
     }
   }
 
-  #AlignPart(
+  private _AlignPart(
     axis: 0 | 1,
     part: Part,
     reference: Part,
@@ -452,9 +452,9 @@ export class ViewLayout extends ViewAppearance {
     const side = part === "second" ? second : first;
     if (reference === "center") {
       // Half the dependency's extent from its first edge.
-      this.#Follow(side, first, dependency, side === first ? 50 : -50, true);
+      this._Follow(side, first, dependency, side === first ? 50 : -50, true);
     } else {
-      this.#Follow(side, reference === "first" ? first : second, dependency, inset, calculate);
+      this._Follow(side, reference === "first" ? first : second, dependency, inset, calculate);
     }
   }
 

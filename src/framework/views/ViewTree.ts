@@ -19,7 +19,7 @@ export class ViewTree extends ViewBase {
   declare static readonly ThemeListName: ThemeListName;
 
   /** This object as the class at the end of the chain, which all views are. */
-  get #self(): MobileVylUiView {
+  private get _Self(): MobileVylUiView {
     return this as unknown as MobileVylUiView;
   }
 
@@ -36,7 +36,7 @@ export class ViewTree extends ViewBase {
 
   _SetParent(parent: MobileVylUiView): void {
     this.m_parent = parent;
-    parent._PushView(this.#self);
+    parent._PushView(this._Self);
     this._OnSetParent();
     this.OnSetParent();
   }
@@ -61,7 +61,7 @@ export class ViewTree extends ViewBase {
   _AddView<T extends MobileVylUiView>(child: T): T | undefined {
     if (child.m_parent) return undefined;
     this._ApplyThemesForAddView(child);
-    child._SetParent(this.#self);
+    child._SetParent(this._Self);
     child._AddViewPlatformTargetToParent();
     this._OnAddView(child);
     return child;
@@ -71,19 +71,19 @@ export class ViewTree extends ViewBase {
   _RemoveFromParent(): void {
     // Only containers take views out again, and only they have children that could ask for it.
     const parent = this.m_parent as (MobileVylUiView & { RemoveView?(view: MobileVylUiView): void }) | null;
-    parent?.RemoveView?.(this.#self);
+    parent?.RemoveView?.(this._Self);
   }
 
   /** Each view goes to the other's parent, as its last child. Layout rules are exchanged with them. */
   SwapParents(other: MobileVylUiView | null): void {
-    if (!other || other === this.#self || other.m_parent === this.m_parent) return;
+    if (!other || other === this._Self || other.m_parent === this.m_parent) return;
     const parent = this.m_parent as SwappingParent | null;
     const otherParent = other.m_parent as SwappingParent | null;
     if (!parent || !otherParent) {
       LOGE("Both views must have parents");
       return;
     }
-    parent._RemoveViewForParentSwap(this.#self);
+    parent._RemoveViewForParentSwap(this._Self);
     otherParent._RemoveViewForParentSwap(other);
     for (const view of [this, other]) {
       view.m_parent = null;
@@ -91,7 +91,7 @@ export class ViewTree extends ViewBase {
     }
     PlatformViewProxy.SwapLayoutDependencies(this, other.GetPlatformViewProxy());
     parent.AddView(other);
-    otherParent.AddView(this.#self);
+    otherParent.AddView(this._Self);
     this._OnParentSwapped();
     other._OnParentSwapped();
   }
@@ -130,7 +130,7 @@ export class ViewTree extends ViewBase {
   }
   _SetIndex(index: number | null): void {
     this.m_index = index;
-    this.m_parent?._OnSetChildIndex(this.#self);
+    this.m_parent?._OnSetChildIndex(this._Self);
   }
   _OnSetChildIndex(_child: MobileVylUiView): void {}
 
@@ -175,21 +175,21 @@ export class ViewTree extends ViewBase {
   AddTheme(theme: MobileVylUiTheme): void {
     if (this.m_themes.includes(theme)) return;
     this.m_themes.push(theme);
-    themeManager()?.ApplyThemesForCreate([theme], this.#self);
+    themeManager()?.ApplyThemesForCreate([theme], this._Self);
     for (const child of [...this.m_views]) themeManager()?.ApplyThemesForSetParent([theme], child);
   }
   RemoveTheme(theme: MobileVylUiTheme): void {
     if (!this.m_themes.includes(theme)) return;
-    themeManager()?.ApplyThemesForRemoveThemes([theme], this.#self);
+    themeManager()?.ApplyThemesForRemoveThemes([theme], this._Self);
     this.m_themes.splice(this.m_themes.indexOf(theme), 1);
   }
   ClearThemes(includeChildViews = false): void {
-    themeManager()?.ApplyThemesForRemoveThemes([...this.m_themes], this.#self);
+    themeManager()?.ApplyThemesForRemoveThemes([...this.m_themes], this._Self);
     this.m_themes = [];
     if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
   }
   ReapplyThemes(includeChildViews = false): void {
-    themeManager()?.ReapplyThemes(this._GetThemes(), this.#self);
+    themeManager()?.ReapplyThemes(this._GetThemes(), this._Self);
     if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
   }
 
@@ -230,16 +230,16 @@ export class ViewTree extends ViewBase {
     return themes;
   }
   override _ApplyThemesForCreate(): void {
-    themeManager()?.ApplyThemesForCreate(this._GetThemes(), this.#self);
+    themeManager()?.ApplyThemesForCreate(this._GetThemes(), this._Self);
   }
   _ApplyThemesForSetParent(): void {
-    themeManager()?.ApplyThemesForSetParent(this._GetThemes(), this.#self);
+    themeManager()?.ApplyThemesForSetParent(this._GetThemes(), this._Self);
   }
   _ApplyThemesForAddView(child: MobileVylUiView): void {
-    themeManager()?.ApplyThemesForAddView(this._GetThemes(), this.#self, child);
+    themeManager()?.ApplyThemesForAddView(this._GetThemes(), this._Self, child);
   }
   _ApplyThemesForDestroy(): void {
-    themeManager()?.ApplyThemesForDestroy(this._GetThemes(), this.#self);
+    themeManager()?.ApplyThemesForDestroy(this._GetThemes(), this._Self);
   }
 
   // The end.
@@ -254,7 +254,7 @@ export class ViewTree extends ViewBase {
     dropOwnHook(this, "OnDestroy");
     for (const child of [...this.m_views]) child._OnDestroy();
     if (this.m_platformTarget) {
-      if (this.#DetachesItself()) this._RemoveViewPlatformTargetFromParent();
+      if (this._DetachesItself()) this._RemoveViewPlatformTargetFromParent();
       releaseNativeObjectWrapper(this.m_platformTarget);
       this.m_platformTarget = null;
     }
@@ -278,7 +278,7 @@ export class ViewTree extends ViewBase {
   OnDestroy(): void {}
 
   /** In a tree that goes as a whole, only its root leaves the host's parent; the host's own containers stay. */
-  #DetachesItself(): boolean {
+  private _DetachesItself(): boolean {
     const parent = this.m_parent;
     if (!parent || this.m_platformIdentifier !== null) return false;
     return !parent.__destroyed || parent.m_platformIdentifier !== null;
