@@ -1,0 +1,170 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { appState } from "./appState.ts";
+import { defineHostClass, findHostClass, findHostFunction, HostObject } from "./classes.ts";
+import { defineAssets, executeScript, isFile, isFolder, listFolder, readAsset } from "./files.ts";
+import { createRequestReceiver, receivePost } from "./messages.ts";
+import {
+  answeredLater,
+  answerPluginAction,
+  definePluginAction,
+  executePluginAction,
+} from "./pluginActions.ts";
+import { queue } from "./queue.ts";
+import { createStore } from "./store.ts";
+import { defineStrings } from "./strings.ts";
+
+/** What the layer got, as [type, parsed text]. */
+let received: Array<[string, any]>;
+
+beforeEach(() => {
+  received = [];
+  vi.stubGlobal("__onMobileVylMessageReceived", (type: string, text?: string) =>
+    received.push([type, text && JSON.parse(text)]),
+  );
+});
+
+const idle = () => vi.waitUntil(() => !queue.busy);
+
+test("calls run in order, one task each, and one that fails ends alone", async () => {
+  const error = vi.spyOn(console, "error").mockImplementation(() => {});
+  const log: string[] = [];
+  queue.add("first", () => {
+    log.push("first");
+    queue.add("third", () => log.push("third"));
+    queue.enter("from inside", () => log.push("from inside"));
+    Promise.resolve().then(() => log.push("handler of the first"));
+  });
+  queue.add("second", () => {
+    log.push("second");
+    throw new Error("secret");
+  });
+  await idle();
+  expect(log).toEqual(["first", "handler of the first", "second", "third", "from inside"]);
+  expect(error.mock.lastCall?.join()).toContain("second failed: Error");
+  expect(error.mock.lastCall?.join()).not.toContain("secret");
+});
+
+test("an instance function is found on the object it runs on, a static one on its class", () => {
+  class View extends HostObject {
+    SetSize = (a: number, b: number) => a * b;
+  }
+  defineHostClass("com.host.View", { create: () => new View() });
+  const hostClass = findHostClass("com/host/View");
+  const view = findHostFunction(hostClass, "create", true).Call();
+  expect(findHostFunction(hostClass, "SetSize", false).Call(view, 3, 4)).toBe(12);
+
+  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+  const unknown = findHostFunction(findHostClass("no/Such"), "Fly", false);
+  expect(unknown.Call(view)).toBeUndefined();
+  unknown.Call(view);
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test("plugin actions answer at once, later or with a failure, and never throw", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  definePluginAction("double", ({ n }) => ({ n: n * 2 }));
+  definePluginAction("done", () => {});
+  definePluginAction("later", (_parameters, id) => {
+    answerPluginAction(id as string, { point: 1 });
+    return answeredLater;
+  });
+  const run = (name: string, text = "{}") => JSON.parse(executePluginAction(name, text, "7"));
+  expect(run("double", '{"n":4}')).toEqual({ responseType: 1, n: 8 });
+  expect(run("done")).toEqual({ responseType: 0 });
+  expect(run("later")).toEqual({ responseType: 2 });
+  expect(run("double", "no json")).toEqual({ responseType: -1 });
+  expect(run("unknown")).toEqual({ responseType: -1 });
+  await idle();
+  expect(received).toEqual([["MobileVyl.Plugin.ResponseSuccess", { point: 1, callbackId: "7" }]]);
+});
+
+test("the application's state and texts are read and changed through actions", () => {
+  const state = (requestId: string, arg: object) =>
+    JSON.parse(executePluginAction("handleAbstractUiStateRequest", JSON.stringify({ requestId, arg }), null))
+      .value;
+  const heard: unknown[] = [];
+  const stop = appState.onChange((key, value) => heard.push([key, value]));
+  expect(state("GetValue", { key: "signedIn", defaultValue: 5 })).toBe(5);
+  state("SetValue", { key: "signedIn", value: false });
+  expect(state("GetValue", { key: "signedIn", defaultValue: 5 })).toBe(false);
+  expect(state("ToggleValue", { key: "signedIn" })).toBe(true);
+  stop();
+  state("SetValue", { key: "signedIn", value: false });
+  expect(heard).toEqual([
+    ["signedIn", false],
+    ["signedIn", true],
+  ]);
+
+  defineStrings("Tools", { WALK: "Walk" });
+  const request = JSON.stringify({ nameSpace: "Tools", names: ["WALK", "toString"] });
+  expect(JSON.parse(executePluginAction("getLocalizedStringsRequest", request, null))).toEqual({
+    responseType: 1,
+    WALK: "Walk",
+  });
+});
+
+test("every request is replied to, after its message; a post comes back as a signal, in order", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  const context = {} as Parameters<typeof createRequestReceiver>[1];
+  const send = createRequestReceiver((type, data) => {
+    if (type === "Unknown") return null;
+    return Promise.resolve({ status: "success", data, message: type === "MU.X" ? { Id: 1 } : undefined });
+  }, context);
+  const request = (id: string, data?: unknown) =>
+    JSON.stringify({ __mobilevyl_message_data: data, __mobilevyl_message_id: id });
+  send("Unknown", request("js_1"));
+  send("MU.X", request("js_2", "given"));
+  receivePost("Post", "[1]");
+  receivePost("Bare");
+  await vi.waitUntil(() => received.length === 5);
+  const reply = (id: string, status: string, data: unknown) => [
+    "__mobilevyl_response_message",
+    {
+      __mobilevyl_message_id: id,
+      __mobilevyl_message_response_status: status,
+      __mobilevyl_message_data: data,
+    },
+  ];
+  expect(received).toEqual([
+    reply("js_1", "error", null),
+    ["Post", [1]],
+    ["Bare", undefined],
+    ["MU.X", { Id: 1 }],
+    reply("js_2", "success", "given"),
+  ]);
+});
+
+test("assets are read as copies, folders list what lies in them", () => {
+  defineAssets({ "std-themes/switch/base.json": { a: [1] }, "std-themes/x.json": {} });
+  (readAsset("std-themes//switch/base.json") as { a: number[] }).a.push(2);
+  expect(readAsset("std-themes/switch/base.json")).toEqual({ a: [1] });
+  expect(readAsset("missing.json")).toBeUndefined();
+  expect(listFolder("/std-themes/")).toEqual(["switch", "x.json"]);
+  expect([isFolder("std-themes/switch"), isFile("std-themes/switch"), isFile("/std-themes/x.json")]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+  expect(() => executeScript("scripts/Missing")).toThrow("scripts/Missing");
+});
+
+test("stored values survive a reload; a full storage only loses that", () => {
+  const items = new Map<string, string>();
+  const storage = {
+    getItem: (key: string) => items.get(key) ?? null,
+    setItem: (key: string, value: string) => items.set(key, value),
+    removeItem: (key: string) => items.delete(key),
+  } as unknown as Storage;
+  createStore(storage, "app.").set("recent", ["a"]);
+  expect(createStore(storage, "app.").get("recent")).toEqual(["a"]);
+  expect(createStore(storage, "other.").get("recent")).toBeUndefined();
+
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  storage.setItem = () => {
+    throw new Error("full");
+  };
+  const full = createStore(storage, "app.");
+  full.set("recent", ["b"]);
+  expect(full.get("recent")).toEqual(["b"]);
+});

@@ -1,0 +1,88 @@
+/** The layer's entry points, typed, and calls of an object's operation by its name. */
+import type { EntryPoints } from "../../src/framework/bridge/entryPoints.ts";
+import { queue } from "./queue.ts";
+
+/** To be called from the queue only. */
+export const layer = globalThis as unknown as EntryPoints;
+
+/** The kind of the result. */
+export type ResultKind = "String" | "Integer" | "Double" | "Boolean" | "Platform";
+
+const bindingInterfaces: Record<ResultKind, number> = {
+  String: -1,
+  Integer: -2,
+  Double: -3,
+  Boolean: -4,
+  Platform: -5,
+};
+const releasingInterface = -6;
+
+type Getter = (id: number, ...values: unknown[]) => any;
+
+/** Interface ids by object and operation, bound at the first call. */
+const bindings = new Map<number, Map<string, number>>();
+
+/**
+ * Calls an operation of a view, a view context or a dialog at once, and gives its result; nothing when either doesn't
+ * exist. From the queue only.
+ */
+export function callObject(
+  id: number,
+  operation: string,
+  kind: ResultKind,
+  ...values: Array<string | number>
+): any {
+  let bound = bindings.get(id);
+  let interfaceId = bound?.get(operation);
+  if (interfaceId === undefined) {
+    interfaceId = layer.__getMobileVylScriptIntegerObjectInterfaceValueString(
+      bindingInterfaces[kind],
+      `${id} ${operation}`,
+    ) as number | undefined;
+    if (interfaceId === undefined) return undefined;
+    if (!bound) {
+      bound = new Map();
+      bindings.set(id, bound);
+    }
+    bound.set(operation, interfaceId);
+  }
+  // No getter takes nothing; operations without arguments get one that they don't look at.
+  const given = values.length > 0 ? values : [0];
+  const letters = given.map((value) => (typeof value === "string" ? "String" : "Integer")).join("");
+  const getter = `__getMobileVylScript${kind}ObjectInterfaceValue${letters}` as keyof EntryPoints;
+  return (layer[getter] as Getter)(interfaceId, ...given);
+}
+
+/** Calls the operation later, in line with everything else, for events without an answer. */
+export function notifyObject(id: number, operation: string, ...values: Array<string | number>): void {
+  queue.add(operation, () => callObject(id, operation, "Boolean", ...values));
+}
+
+/** Lets go of what was bound to an object that is gone. */
+export function releaseObject(id: number): void {
+  const bound = bindings.get(id);
+  if (!bound) return;
+  bindings.delete(id);
+  queue.add("release", () => {
+    for (const interfaceId of bound.values()) {
+      layer.__getMobileVylScriptBooleanObjectInterfaceValueInteger(releasingInterface, interfaceId);
+    }
+  });
+}
+
+/** Sends the layer a message of the host's own. */
+export function sendSignal(type: string, data?: unknown): void {
+  const text = data === undefined ? null : JSON.stringify(data);
+  queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
+}
+
+/** A message to one object, or with id -1 a code of the application's life cycle. From the queue only. */
+export function messageObject(
+  viewId: number,
+  type: number,
+  id: unknown = 0,
+  content: unknown = null,
+  group: unknown = null,
+): any {
+  return layer.__onMessageForMobileVylScriptUiContext(type, id, content, group, viewId);
+}

@@ -1,0 +1,58 @@
+/** The layer's messages: requests to the work thread go to the services, posts to the UI thread come back as signals. */
+import type { Answer } from "../services/index.ts";
+import type { ServiceContext } from "../services/service.ts";
+import { layer, sendSignal } from "./layer.ts";
+import { queue } from "./queue.ts";
+
+/** Null when nobody knows the message. */
+export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer> | null;
+
+/** Acts on a post before the layer hears it itself. */
+type PostListener = (data: any) => void;
+
+const postListeners = new Map<string, PostListener[]>();
+
+/** The host's own part in a message that the layer posts to the UI thread. */
+export function onPost(type: string, listener: PostListener): void {
+  postListeners.set(type, [...(postListeners.get(type) ?? []), listener]);
+}
+
+export function receivePost(type: string, text?: string): void {
+  const listeners = postListeners.get(type);
+  if (listeners) {
+    // Not inside the layer's call: a listener may have something to tell it.
+    queue.add(type, () => {
+      const data = text === undefined ? undefined : JSON.parse(text);
+      for (const listener of listeners) listener(data);
+    });
+  }
+  queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
+}
+
+interface Request {
+  __mobilevyl_message_id: string;
+  __mobilevyl_message_data?: unknown;
+}
+
+/** Every request gets its reply, or the layer would remember it for ever. */
+export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
+  return (type: string, text: string): void => {
+    const request: Request = JSON.parse(text);
+    const reply = (status: Answer["status"], data?: unknown) =>
+      sendSignal("__mobilevyl_response_message", {
+        __mobilevyl_message_id: request.__mobilevyl_message_id,
+        __mobilevyl_message_response_status: status,
+        __mobilevyl_message_data: data ?? null,
+      });
+    const answered = answer(type, request.__mobilevyl_message_data, context);
+    if (!answered) {
+      console.warn(`The host has no service for ${type}`);
+      reply("error");
+      return;
+    }
+    answered.then(({ status, data, message }) => {
+      if (message !== undefined) sendSignal(type, message);
+      reply(status, data);
+    });
+  };
+}

@@ -1,0 +1,173 @@
+/**
+ * A view with an element on the page. The solver gives its place; everything else that the layer says about its look ends
+ * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
+ */
+import { PlacedView } from "./PlacedView.ts";
+
+/** Sides and corners as the layer's bit sets name them. */
+const borders = { left: 1, top: 2, right: 4, bottom: 8 };
+const corners = { topLeft: 1, topRight: 2, bottomLeft: 4, bottomRight: 8 };
+
+const gradientDirections: Record<string, string> = {
+  LEFT_RIGHT: "to right",
+  TL_BR: "to bottom right",
+  TOP_BOTTOM: "to bottom",
+  TR_LB: "to bottom left",
+  RIGHT_LEFT: "to left",
+  BR_LT: "to top left",
+  BOTTOM_TOP: "to top",
+  BL_TR: "to top right",
+};
+
+/** The layer packs a colour as red, green, blue and alpha into 32 bits, signed or not. */
+export function cssColor(rgba: number): string {
+  return `#${(rgba >>> 0).toString(16).padStart(8, "0")}`;
+}
+
+export class NativeView extends PlacedView {
+  /** Whether taps and long presses on the view are told to the layer. */
+  gestures = false;
+
+  /** Controls take touches always, other views while they have a background. */
+  readonly #isControl: boolean;
+  #rotation = 0;
+  // The highest and lowest level among the children, once one was brought to the front or sent to the back.
+  #front = 0;
+  #back = 0;
+
+  constructor(element: HTMLElement = document.createElement("div"), isControl = false) {
+    super(element);
+    this.element.nativeView = this;
+    this.#isControl = isControl;
+    element.classList.add("view");
+    if (isControl) element.style.pointerEvents = "auto";
+  }
+
+  // Life.
+
+  View_OnCreate(): this {
+    return this;
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    // What lies inside leaves the page together with it.
+    if (!this.parent?.destroyed) this.element.remove();
+  }
+
+  /** A name for tests and people who look at the page. Several views may have the same. */
+  View_SetId(id: string): void {
+    this.element.dataset.id = id;
+  }
+
+  // Tree.
+
+  View_AddToParent(parent: NativeView): void {
+    this.parent = parent;
+    this.box.parent = parent.box;
+    if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
+    parent.content.appendChild(this.element);
+  }
+
+  View_RemoveFromParent(_parent?: NativeView): void {
+    this.element.remove();
+    this.parent = null;
+  }
+
+  // Levels instead of the elements' order: an element that is moved loses its scroll offset, its focus and its frames.
+  View_BringToFront(): void {
+    if (this.parent) this.#setLevel(++this.parent.#front);
+  }
+  View_SendToBack(): void {
+    if (this.parent) this.#setLevel(--this.parent.#back);
+  }
+  #setLevel(level: number): void {
+    (this.parent as NativeView).content.style.isolation = "isolate";
+    this.element.style.zIndex = String(level);
+  }
+
+  // Look.
+
+  View_SetBackgroundColor(rgba: number): void {
+    const { style } = this.element;
+    style.background = cssColor(rgba);
+    this.#takeTouches(true);
+  }
+  View_UnsetBackground(): void {
+    this.element.style.background = "";
+    this.#takeTouches(false);
+  }
+  View_SetBackgroundGradientLinear(orientation: string, colors: string): void {
+    const stops = colors.split(",").map((color) => cssColor(Number(color)));
+    const direction = gradientDirections[orientation] ?? "to right";
+    this.element.style.background = `linear-gradient(${direction}, ${stops.join(", ")})`;
+    this.#takeTouches(true);
+  }
+
+  /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */
+  View_SetBorder(width: number, rgba: number, sides: number): void {
+    const color = cssColor(rgba);
+    const lines = [
+      sides & borders.left && `inset ${width}px 0 ${color}`,
+      sides & borders.top && `inset 0 ${width}px ${color}`,
+      sides & borders.right && `inset ${-width}px 0 ${color}`,
+      sides & borders.bottom && `inset 0 ${-width}px ${color}`,
+    ];
+    const all = sides === 15 ? [`inset 0 0 0 ${width}px ${color}`] : lines.filter(Boolean);
+    this.element.style.boxShadow = width > 0 ? all.join(", ") : "";
+  }
+
+  View_SetCornerRadius(radius: number, mask: number): void {
+    const at = (corner: number) => (mask & corner ? `${radius}px` : "0");
+    const { topLeft, topRight, bottomRight, bottomLeft } = corners;
+    this.element.style.borderRadius =
+      mask === 15 ? `${radius}px` : [topLeft, topRight, bottomRight, bottomLeft].map(at).join(" ");
+  }
+
+  View_SetOpacity(opacity: number): void {
+    this.element.style.opacity = opacity === 1 ? "" : String(opacity);
+  }
+  View_SetRotation(degrees: number): void {
+    this.#rotation = degrees;
+    this.#transform();
+  }
+  /** Shares of the view's size. */
+  View_SetAnchorPoint(x: number, y: number): void {
+    this.element.style.transformOrigin = `${x * 100}% ${y * 100}%`;
+  }
+  View_SetXTranslation(x: number): void {
+    this.translationX = x;
+    this.#transform();
+  }
+  View_SetYTranslation(y: number): void {
+    this.translationY = y;
+    this.#transform();
+  }
+  #transform(): void {
+    const x = this.translationX;
+    const y = this.translationY;
+    const move = x || y ? `translate(${x}px, ${y}px)` : "";
+    this.element.style.transform = this.#rotation ? `${move} rotate(${this.#rotation}deg)` : move;
+  }
+
+  /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */
+  View_Hide(): void {
+    this.element.style.visibility = "hidden";
+  }
+  View_Show(): void {
+    this.element.style.visibility = "";
+  }
+
+  // Input.
+
+  #takeTouches(on: boolean): void {
+    if (!this.#isControl) this.element.style.pointerEvents = on ? "auto" : "";
+  }
+  /** Touches pass through the view and all that is in it. */
+  View_SetDisableTouches(disabled: boolean): void {
+    this.element.classList.toggle("untouchable", disabled);
+  }
+  View_SetEnableGestures(enabled: boolean): void {
+    this.gestures = enabled;
+  }
+}

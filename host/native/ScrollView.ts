@@ -1,0 +1,79 @@
+/** A view whose children scroll along one axis. The browser scrolls; the offset is kept here, so that reads cost nothing. */
+import type { Axis } from "./layout/Box.ts";
+import { layoutPass } from "./layoutPass.ts";
+import { NativeView } from "./NativeView.ts";
+import { showScrollIndicator } from "./scrollIndicator.ts";
+
+export class ScrollView extends NativeView {
+  readonly #axis: Axis;
+
+  constructor(axis: Axis) {
+    super(undefined, true);
+    this.#axis = axis;
+    this.box.scrolls = axis;
+    this.element.classList.add(axis === "y" ? "scroll-y" : "scroll-x");
+  }
+
+  /** The page tells of a new offset, from whatever cause. */
+  onScrolled(): void {
+    this.scrollX = this.element.scrollLeft;
+    this.scrollY = this.element.scrollTop;
+    showScrollIndicator(this, this.#axis);
+  }
+
+  getScrollX(): number {
+    return this.scrollX;
+  }
+  getScrollY(): number {
+    return this.scrollY;
+  }
+
+  /** Offsets beyond the content end at its edge, which is known once the layout is done. */
+  scrollTo(offset: number): void {
+    if (!layoutPass.needed) {
+      this.#scroll(offset);
+      return;
+    }
+    if (Number.isFinite(offset)) this.#setOffset(Math.max(offset, 0));
+    layoutPass.afterNext(() => this.#scroll(offset));
+  }
+  #scroll(offset: number): void {
+    const { element } = this;
+    if (this.#axis === "y") element.scrollTop = Math.min(offset, element.scrollHeight);
+    else element.scrollLeft = Math.min(offset, element.scrollWidth);
+    this.#setOffset(this.#axis === "y" ? element.scrollTop : element.scrollLeft);
+  }
+  #setOffset(offset: number): void {
+    if (this.#axis === "y") this.scrollY = offset;
+    else this.scrollX = offset;
+  }
+
+  View_ScrollToTop(): void {
+    this.scrollTo(0);
+  }
+  View_ScrollToLeft(): void {
+    this.scrollTo(0);
+  }
+  View_ScrollToBottom(): void {
+    this.scrollTo(Number.POSITIVE_INFINITY);
+  }
+  View_ScrollToRight(): void {
+    this.scrollTo(Number.POSITIVE_INFINITY);
+  }
+  View_ScrollScrollViewToVerticalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+  View_ScrollToHorizontalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+
+  View_SetScrollingEnabled(enabled: number): void {
+    this.element.classList.toggle("scrolling-off", enabled === 0);
+  }
+  View_VerticalScrollView_FlashScrollIndicators(): void {
+    showScrollIndicator(this, this.#axis);
+  }
+  View_HorizontalScrollView_FlashScrollIndicators(): void {
+    showScrollIndicator(this, this.#axis);
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { startApp } from "../../test/support/app.ts";
+import { queue } from "../bridge/queue.ts";
+import { appWindow } from "./appWindow.ts";
+import { layoutPass } from "./layoutPass.ts";
+
+type Registry = { mobilevyl: { s_views: Map<number, unknown>; s_objectInterfaces: Map<number, unknown> } };
+
+/** Everything that could stay behind. */
+function count() {
+  const { s_views, s_objectInterfaces } = (globalThis as unknown as { quorvel: Registry }).quorvel.mobilevyl;
+  return {
+    views: s_views.size,
+    interfaces: s_objectInterfaces.size,
+    elements: appWindow.root.querySelectorAll("*").length,
+    reporting: layoutPass.reportingViews,
+    timers: queue.pendingTimers,
+  };
+}
+
+test("a screen that is opened and unloaded a hundred times leaves nothing", async () => {
+  const app = await startApp({ screen: "touch" });
+  await app.unload();
+  const before = count();
+  for (let i = 0; i < 100; i++) {
+    await startApp({ screen: i % 2 ? "touch" : "scrolling" });
+    if (i % 20 === 0) await app.tap({ x: 60, y: 40 });
+    await app.unload();
+  }
+  expect(count()).toEqual(before);
+});

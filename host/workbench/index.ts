@@ -1,0 +1,53 @@
+/**
+ * Sample screens for looking at the framework's views: `?screen=NAME` opens one, `?screen=` lists them. Each is written as
+ * a host's script would be, with the classes that the layer publishes.
+ */
+import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
+import { appWindow } from "../native/appWindow.ts";
+import "./workbench.css";
+import { alignment } from "./alignment.ts";
+import { rows } from "./rows.ts";
+import { scrolling } from "./scrolling.ts";
+import { touch } from "./touch.ts";
+import { type Ui, ui } from "./ui.ts";
+
+/** Puts its views into the container. */
+export type SampleScreen = (container: MobileVylUiContainerView, ui: Ui) => void;
+
+/** A new screen takes its place here. */
+const screens: Record<string, SampleScreen> = { alignment, scrolling, touch, rows };
+
+/** Opens the screen over whatever is there; an unknown name lists all. */
+export function openSampleScreen(name: string): void {
+  const screen = screens[name];
+  if (!screen) {
+    listScreens();
+    return;
+  }
+  const container = new (ui().MobileVylUiContainerView)();
+  rootContainer().AddView(container);
+  container.SetPlatformTargetId("SampleScreen");
+  container.SetBackgroundColor(255, 255, 255);
+  screen(container, ui());
+}
+
+export function rootContainer(): MobileVylUiContainerView {
+  return ui()
+    .MobileVylUiContext.GetContext()
+    .GetDefaultViewContext()
+    .GetContainerView() as MobileVylUiContainerView;
+}
+
+function listScreens(): void {
+  const list = document.createElement("nav");
+  list.className = "sample-screens";
+  for (const name of Object.keys(screens)) {
+    const link = document.createElement("a");
+    const address = new URL(location.href);
+    address.searchParams.set("screen", name);
+    link.href = address.href;
+    link.textContent = name;
+    list.append(link);
+  }
+  appWindow.root.append(list);
+}

@@ -1,0 +1,53 @@
+/** Views that are pressed, dragged, hidden and themed. */
+import type { SampleScreen } from "./index.ts";
+
+export const touch: SampleScreen = (container, ui) => {
+  const box = (id: string, left: number, top: number, color: [number, number, number]) => {
+    const view = new ui.MobileVylUiContainerView();
+    container.AddView(view);
+    view.SetPlatformTargetId(id);
+    view.SetDimensions(100, 64);
+    view.SetLeftInset(left);
+    view.SetTopInset(top);
+    view.SetBackgroundColor(...color);
+    view.SetCornerRadius(8);
+    return view;
+  };
+
+  const pressed = box("press", 16, 16, [70, 120, 190]);
+  pressed.SetPointerDownBackgroundColor(30, 60, 110);
+
+  // A tap hides and shows its neighbour.
+  const toggle = box("toggle", 132, 16, [70, 160, 110]);
+  const neighbour = box("neighbour", 248, 16, [220, 170, 60]);
+  toggle.RegisterPlatformTargetPressGestureListener();
+  toggle.OnPressGesture = () => {
+    neighbour.ToggleVisibility();
+    return true;
+  };
+  toggle.OnLongPressGesture = () => {
+    toggle.SetBackgroundColor(160, 70, 150);
+    return true;
+  };
+
+  // One drags freely, one only sideways and not out of its parent.
+  const area = box("area", 16, 100, [236, 239, 243]);
+  area.SetDimensions(332, 300);
+  const free = box("free", 32, 120, [200, 80, 70]);
+  free.SetDragOnPointerEvent(false, true);
+  const bound = new ui.MobileVylUiContainerView();
+  area.AddView(bound);
+  bound.SetPlatformTargetId("bound");
+  bound.SetDimensions(80, 40);
+  bound.SetTopInset(200);
+  bound.SetBackgroundColor(110, 90, 180);
+  bound.SetDragAlongXAxisOnPointerEvent(true, true);
+
+  // A theme gives whatever carries it a border while it is pressed.
+  const theme = new ui.MobileVylUiTheme();
+  theme.OnPointerDown = (view) => view.SetBorderWidth(4);
+  theme.OnPointerUp = (view) => view.SetBorderWidth(0);
+  const themed = box("themed", 16, 416, [250, 250, 250]);
+  themed.SetBorderColor(200, 80, 70);
+  themed.AddTheme(theme);
+};

@@ -1,0 +1,161 @@
+/**
+ * The app as a user has it, for tests that run in a page: real fingers and keys, and what shows. The host and the layer are
+ * started once for each test file; `startApp` begins every time with an empty screen.
+ */
+import { cdp, page, userEvent } from "vitest/browser";
+import { queue } from "../../host/bridge/queue.ts";
+import { appWindow, type Device } from "../../host/native/appWindow.ts";
+import { type Host, startHost } from "../../host/start.ts";
+import { openSampleScreen, rootContainer } from "../../host/workbench/index.ts";
+import { type Ui, ui } from "../../host/workbench/ui.ts";
+
+export interface AppOptions {
+  device?: Device;
+  /** One of the sample screens. */
+  screen?: string;
+}
+
+/** A view by its host id, a text that shows, or a place in the window. */
+export type Target = string | HTMLElement | { x: number; y: number };
+
+let host: Host | undefined;
+
+export async function startApp({ device = "tablet", screen }: AppOptions = {}) {
+  if (!host) {
+    document.body.style.cssText = "margin: 0; height: 100vh; font-family: system-ui, sans-serif";
+    host = startHost({ page: document.body, device });
+    await import("../../src/main.ts");
+    host.begin();
+  }
+  rootContainer().RemoveAllViews();
+  appWindow.setDevice(device);
+  if (screen) openSampleScreen(screen);
+  await settle();
+  return app;
+}
+
+const app = {
+  /** The layer's classes. */
+  get ui(): Ui {
+    return ui();
+  },
+  get root() {
+    return rootContainer();
+  },
+
+  settle,
+  view,
+  frame,
+  texts,
+  finger,
+
+  /** A short touch. */
+  async tap(target: Target): Promise<void> {
+    const point = finger();
+    await point.down(target);
+    await point.up();
+  },
+
+  /** Keys for whatever has the focus. */
+  async type(text: string): Promise<void> {
+    await userEvent.keyboard(text);
+    await settle();
+  },
+
+  /** Saves what shows, for people to look at. */
+  async picture(path: string): Promise<void> {
+    await page.screenshot({ path });
+  },
+
+  /** Ends whatever screen is open. */
+  async unload(): Promise<void> {
+    rootContainer().RemoveAllViews();
+    await settle();
+  },
+};
+
+/** Waits until the layer has heard everything and all views are in place. Timers that run are not waited for. */
+export async function settle(): Promise<void> {
+  do {
+    await new Promise((resolve) => setTimeout(resolve));
+  } while (queue.busy);
+}
+
+/** The element of the view that bears the host id; the last one added, when several do. */
+function view(id: string): HTMLElement {
+  const found = [...appWindow.root.querySelectorAll<HTMLElement>(`[data-id="${CSS.escape(id)}"]`)].at(-1);
+  if (!found) throw new Error(`No view "${id}" on the page`);
+  return found;
+}
+
+/** Where the view shows in the window. */
+function frame(id: string) {
+  const { left, top, width, height } = view(id).getBoundingClientRect();
+  return { left: left - appWindow.left, top: top - appWindow.top, width, height };
+}
+
+/** The elements whose own text shows, in the page's order. */
+function textElements(): HTMLElement[] {
+  return [...appWindow.root.querySelectorAll<HTMLElement>("*")].filter(
+    (element) =>
+      [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.nodeValue?.trim()) &&
+      element.checkVisibility({ visibilityProperty: true, opacityProperty: true }),
+  );
+}
+
+function texts(): string[] {
+  return textElements().map((element) => element.textContent?.trim() ?? "");
+}
+
+function placeOf(target: Target): { x: number; y: number } {
+  if (typeof target === "object" && "x" in target && !(target instanceof HTMLElement)) return target;
+  const element =
+    target instanceof HTMLElement
+      ? target
+      : (textElements().find((found) => found.textContent?.trim() === target) ?? view(target as string));
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return { x: left + width / 2 - appWindow.left, y: top + height / 2 - appWindow.top };
+}
+
+interface TouchPoint {
+  id: number;
+  x: number;
+  y: number;
+}
+
+const touching = new Map<number, TouchPoint>();
+
+/**
+ * Touches as the browser gets them from a screen, so that it scrolls, taps and focuses by its own rules. It compares the
+ * fingers with those of the last call: who is missing was lifted.
+ */
+async function touch(type: "touchStart" | "touchMove" | "touchEnd"): Promise<void> {
+  // The test runs in a frame, which the runner may scale.
+  const tester = window.frameElement?.getBoundingClientRect();
+  const scale = tester ? tester.width / innerWidth : 1;
+  const touchPoints = [...touching.values()].map(({ id, x, y }) => ({
+    id,
+    x: (x + appWindow.left) * scale + (tester?.left ?? 0),
+    y: (y + appWindow.top) * scale + (tester?.top ?? 0),
+  }));
+  await cdp().send("Input.dispatchTouchEvent", { type, touchPoints });
+  await settle();
+}
+
+/** One finger of a hand; several may touch at once. */
+function finger(id = 0) {
+  return {
+    async down(target: Target): Promise<void> {
+      touching.set(id, { id, ...placeOf(target) });
+      await touch("touchStart");
+    },
+    async move(x: number, y: number): Promise<void> {
+      touching.set(id, { id, x, y });
+      await touch("touchMove");
+    },
+    async up(): Promise<void> {
+      touching.delete(id);
+      await touch(touching.size > 0 ? "touchMove" : "touchEnd");
+    },
+  };
+}
