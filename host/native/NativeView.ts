@@ -30,6 +30,7 @@ export class NativeView extends PlacedView {
 
   /** Controls take touches always, other views while they have a background. */
   readonly #isControl: boolean;
+  #backgroundImage = "";
   #rotation = 0;
   // The highest and lowest level among the children, once one was brought to the front or sent to the back.
   #front = 0;
@@ -89,19 +90,25 @@ export class NativeView extends PlacedView {
   // Look.
 
   View_SetBackgroundColor(rgba: number): void {
-    const { style } = this.element;
-    style.background = cssColor(rgba);
+    this.#setBackground(cssColor(rgba), "");
     this.#takeTouches(true);
   }
   View_UnsetBackground(): void {
-    this.element.style.background = "";
+    this.#setBackground("", "");
     this.#takeTouches(false);
   }
   View_SetBackgroundGradientLinear(orientation: string, colors: string): void {
     const stops = colors.split(",").map((color) => cssColor(Number(color)));
     const direction = gradientDirections[orientation] ?? "to right";
-    this.element.style.background = `linear-gradient(${direction}, ${stops.join(", ")})`;
+    this.#setBackground("", `linear-gradient(${direction}, ${stops.join(", ")})`);
     this.#takeTouches(true);
+  }
+  /** The two properties are far cheaper than their shorthand. */
+  #setBackground(color: string, image: string): void {
+    const { style } = this.element;
+    style.backgroundColor = color;
+    if (image !== this.#backgroundImage) style.backgroundImage = image;
+    this.#backgroundImage = image;
   }
 
   /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */

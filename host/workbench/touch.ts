@@ -1,4 +1,5 @@
 /** Views that are pressed, dragged, hidden and themed. */
+import type { MobileVylUiTheme } from "../../src/framework/ui.ts";
 import type { SampleScreen } from "./index.ts";
 
 export const touch: SampleScreen = (container, ui) => {
@@ -43,11 +44,33 @@ export const touch: SampleScreen = (container, ui) => {
   bound.SetBackgroundColor(110, 90, 180);
   bound.SetDragAlongXAxisOnPointerEvent(true, true);
 
-  // A theme gives whatever carries it a border while it is pressed.
-  const theme = new ui.MobileVylUiTheme();
-  theme.OnPointerDown = (view) => view.SetBorderWidth(4);
-  theme.OnPointerUp = (view) => view.SetBorderWidth(0);
-  const themed = box("themed", 16, 416, [250, 250, 250]);
-  themed.SetBorderColor(200, 80, 70);
-  themed.AddTheme(theme);
+  // A theme colours whatever carries it, and gives it a border while it is pressed.
+  const { ThemeEvents } = ui.enums;
+  const settings = (Target: number, width: number) =>
+    new ui.MobileVylUiThemeConfiguration(
+      Object.entries({
+        Target,
+        SetBorderWidth: width,
+        SetBackgroundColor: [250, 236, 210],
+        SetBorderColor: [200, 80, 70],
+      }),
+    );
+  class PressedBorder extends ui.MobileVylUiConfigurableTheme {
+    override OnCreated(...[view, configuration]: Parameters<MobileVylUiTheme["OnCreated"]>) {
+      this.ApplyConfiguration(view, configuration);
+      this.RegisterPointerMessageListeners(view);
+    }
+    override OnPointerDown(...[view, , , , configuration]: Parameters<MobileVylUiTheme["OnPointerDown"]>) {
+      this.ApplyConfiguration(view, configuration);
+    }
+    override OnPointerUp(...[view, , , , configuration]: Parameters<MobileVylUiTheme["OnPointerUp"]>) {
+      this.ApplyConfiguration(view, configuration);
+    }
+  }
+  const theme = new PressedBorder([
+    settings(ThemeEvents.OnCreated, 0),
+    settings(ThemeEvents.OnPointerDown, 4),
+    settings(ThemeEvents.OnPointerUp, 0),
+  ]);
+  box("themed", 16, 416, [250, 250, 250]).AddTheme(theme);
 };
