@@ -70,6 +70,12 @@ export class NativeView extends PlacedView {
     parent.content.appendChild(this.element);
   }
 
+  /** The parent attaches the element itself, where and when it shows it. */
+  override View_SetParent(parent: NativeView): void {
+    super.View_SetParent(parent);
+    this.parent = parent;
+  }
+
   View_RemoveFromParent(_parent?: NativeView): void {
     this.element.remove();
     this.parent = null;

@@ -59,6 +59,9 @@ export abstract class PlacedView extends ViewProxy {
   /** Called after the element got another size. */
   protected onResized(_width: number, _height: number): void {}
 
+  /** Called after a layout that moved the view or its children, when the view scrolls. */
+  onContentPlaced(): void {}
+
   /** Writes the solved frame. Children that follow something outside the view stay where that is. */
   place(): void {
     const { left, top, width, height } = this.box;

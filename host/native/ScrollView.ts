@@ -1,17 +1,24 @@
 /** A view whose children scroll along one axis. The browser scrolls; the offset is kept here, so that reads cost nothing. */
-import type { Axis } from "./layout/Box.ts";
+import type { Axis, Box } from "./layout/Box.ts";
 import { layoutPass } from "./layoutPass.ts";
 import { NativeView } from "./NativeView.ts";
 import { showScrollIndicator } from "./scrollIndicator.ts";
 
 export class ScrollView extends NativeView {
   readonly #axis: Axis;
+  #enabled = true;
 
   constructor(axis: Axis) {
     super(undefined, true);
     this.#axis = axis;
     this.box.scrolls = axis;
     this.element.classList.add(axis === "y" ? "scroll-y" : "scroll-x");
+  }
+
+  override onContentPlaced(): void {
+    const { position, size } = this.box[this.#axis];
+    const overflows = (child: Box) => child[this.#axis].position + child[this.#axis].size > position + size;
+    this.element.classList.toggle("overflows", this.#enabled && [...this.box.children].some(overflows));
   }
 
   /** The page tells of a new offset, from whatever cause. */
@@ -68,7 +75,9 @@ export class ScrollView extends NativeView {
   }
 
   View_SetScrollingEnabled(enabled: number): void {
-    this.element.classList.toggle("scrolling-off", enabled === 0);
+    this.#enabled = enabled !== 0;
+    this.element.classList.toggle("scrolling-off", !this.#enabled);
+    this.onContentPlaced();
   }
   View_VerticalScrollView_FlashScrollIndicators(): void {
     showScrollIndicator(this, this.#axis);

@@ -109,6 +109,18 @@ test("a view follows the finger that drags it, and stays in its parent", async (
   expect(bound.left + bound.width).toBe(area.left + area.width);
 });
 
+test("a view that has nothing to scroll leaves the finger to the layer", async () => {
+  const page = new app.ui.MobileVylUiVerticalScrollView();
+  app.root.AddView(page);
+  addBox("item", 0, 0, page);
+  await app.settle();
+  const finger = app.finger();
+  await finger.down("item");
+  for (let y = 60; y <= 200; y += 20) await finger.move(50, y);
+  await finger.up();
+  expect(heard.at(-1)).toBe("item Up 50,200 #0");
+});
+
 test("scrolling takes a press over: one cancel, then silence", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   app.root.AddView(page);
@@ -124,7 +136,7 @@ test("scrolling takes a press over: one cancel, then silence", async () => {
   await finger.up();
   expect(heard.filter((line) => line.startsWith("item Cancel"))).toHaveLength(1);
   expect(heard.at(-1)).toMatch(/^item Cancel/);
-  expect(offsets.at(-1)).toBeGreaterThan(50);
+  await expect.poll(() => offsets.at(-1)).toBeGreaterThan(50);
   expect(page.GetScrollOffset()).toBe(offsets.at(-1));
   // The layer's common origin knows no scrolling; what is seen does.
   expect(item.GetTopPosition()).toBe(300);

@@ -107,7 +107,13 @@ function runOnce(): void {
   const moved = solve(due);
   for (const view of loose) moved.add(view.box);
   loose.clear();
-  for (const box of moved) placedView(box)?.place();
+  const scrolling = new Set<PlacedView | undefined>();
+  for (const box of moved) {
+    placedView(box)?.place();
+    if (box.scrolls) scrolling.add(placedView(box));
+    if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
+  }
+  for (const view of scrolling) view?.onContentPlaced();
 
   const calls = afterwards;
   afterwards = [];

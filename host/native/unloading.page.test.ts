@@ -7,7 +7,7 @@ import { layoutPass } from "./layoutPass.ts";
 type Registry = { mobilevyl: { s_views: Map<number, unknown>; s_objectInterfaces: Map<number, unknown> } };
 
 /** Everything that could stay behind. */
-function count() {
+function count({ ui }: Awaited<ReturnType<typeof startApp>>) {
   const { s_views, s_objectInterfaces } = (globalThis as unknown as { quorvel: Registry }).quorvel.mobilevyl;
   return {
     views: s_views.size,
@@ -15,17 +15,18 @@ function count() {
     elements: appWindow.root.querySelectorAll("*").length,
     reporting: layoutPass.reportingViews,
     timers: queue.pendingTimers,
+    listeners: ui.MobileVylUiContext.GetContext().m_messageListeners.length,
   };
 }
 
 test("a screen that is opened and unloaded a hundred times leaves nothing", async () => {
   const app = await startApp({ screen: "touch" });
   await app.unload();
-  const before = count();
+  const before = count(app);
   for (let i = 0; i < 100; i++) {
     await startApp({ screen: i % 2 ? "touch" : "scrolling" });
     if (i % 20 === 0) await app.tap({ x: 60, y: 40 });
     await app.unload();
   }
-  expect(count()).toEqual(before);
+  expect(count(app)).toEqual(before);
 });

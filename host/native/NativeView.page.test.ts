@@ -1,0 +1,69 @@
+import { expect, test } from "vitest";
+import { startApp } from "../../test/support/app.ts";
+import { appWindow } from "./appWindow.ts";
+import { NativeView } from "./NativeView.ts";
+
+test("views brought to the front or sent to the back keep their children's scroll offset", async () => {
+  const app = await startApp();
+  const add = (id: string) => {
+    const view = new app.ui.MobileVylUiVerticalScrollView();
+    app.root.AddView(view);
+    view.SetPlatformTargetId(id);
+    view.SetDimensions(100, 100);
+    view.SetBackgroundColor(255, 255, 255);
+    return view;
+  };
+  const top = () => appWindow.root.ownerDocument.elementFromPoint(appWindow.left + 5, appWindow.top + 5);
+  const first = add("first");
+  const content = new app.ui.MobileVylUiContainerView();
+  first.AddView(content);
+  content.SetHeight(500);
+  first.ScrollToVerticalOffset(60);
+  expect(first.GetScrollOffset()).toBe(60);
+  add("second");
+  await app.settle();
+  expect(top()).toBe(app.view("second"));
+  first.BringToFront();
+  expect(top()).toBe(app.view("first"));
+  expect(first.GetScrollOffset()).toBe(60);
+  add("third");
+  await app.settle();
+  expect(top()).toBe(app.view("third"));
+  app.root.GetViews().at(-1)?.SendToBack();
+  first.SendToBack();
+  await app.settle();
+  expect(top()).toBe(app.view("second"));
+  first.ScrollToBottom();
+  expect(first.GetScrollOffset()).toBe(400);
+});
+
+test("content gives a measured view its size: in one line, wrapped, and after a change", async () => {
+  const app = await startApp();
+  const parent = app.root.GetPlatformTarget() as unknown as NativeView;
+  const text = (words: string) => {
+    const view = new NativeView();
+    view.element.textContent = words;
+    view.element.style.font = "16px/20px monospace";
+    view.box.setMeasured("y", true);
+    return view;
+  };
+  const line = text("one line");
+  line.box.setMeasured("x", true);
+  // Known at once, also before the view is on the page.
+  expect(line.getHeightNoLayout()).toBe(20);
+  const width = line.getWidthNoLayout();
+  expect(width).toBeGreaterThan(60);
+  const wrapped = text("two lines");
+  wrapped.box.setFixedSize("x", width * 0.8);
+  for (const view of [line, wrapped]) view.View_AddToParent(parent);
+  await app.settle();
+  expect([line.box.width, line.box.height, wrapped.box.height]).toEqual([width, 20, 40]);
+  expect(wrapped.element.getBoundingClientRect().height).toBe(40);
+
+  line.element.textContent = "one longer line";
+  line.contentChanged();
+  await app.settle();
+  expect(line.box.width).toBeGreaterThan(width);
+  for (const view of [line, wrapped]) view.View_OnDestroy();
+  expect(parent.element.childElementCount).toBe(0);
+});
