@@ -1,4 +1,7 @@
-/** The web page's entry: first the host, then the layer on it. The address chooses the device and what fails. */
+/**
+ * The web page's entry: first the host, then the layer on it. The address chooses the device, the
+ * screen and what fails.
+ */
 import { startHost } from "./host/start.ts";
 
 const address = new URLSearchParams(location.search);
@@ -12,7 +15,5 @@ const host = startHost({
 });
 await import("./src/main.ts");
 host.begin();
-if (address.has("screen")) {
-  const { openSampleScreen } = await import("./host/workbench/index.ts");
-  openSampleScreen(address.get("screen") ?? "");
-}
+const { openSampleScreen } = await import("./host/workbench/index.ts");
+openSampleScreen(address.get("screen") ?? "");

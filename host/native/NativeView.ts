@@ -21,7 +21,8 @@ const gradientDirections: Record<string, string> = {
 
 /** The layer packs a colour as red, green, blue and alpha into 32 bits, signed or not. */
 export function cssColor(rgba: number): string {
-  return `#${(rgba >>> 0).toString(16).padStart(8, "0")}`;
+  const digits = (rgba >>> 0).toString(16).padStart(8, "0");
+  return `#${digits.endsWith("ff") ? digits.slice(0, 6) : digits}`;
 }
 
 export class NativeView extends PlacedView {
@@ -40,7 +41,8 @@ export class NativeView extends PlacedView {
     super(element);
     this.element.nativeView = this;
     this.#isControl = isControl;
-    element.classList.add("view");
+    // Far cheaper than adding to the list of classes, which few elements have yet.
+    element.className = element.className ? `view ${element.className}` : "view";
     if (isControl) element.style.pointerEvents = "auto";
   }
 
