@@ -4,9 +4,11 @@ import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiButton } from "../controls/MobileVylUiButton.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiConfigurableTheme } from "./MobileVylUiConfigurableTheme.ts";
+import type { MobileVylUiTheme } from "./MobileVylUiTheme.ts";
 import type { MobileVylUiThemeConfiguration } from "./MobileVylUiThemeConfiguration.ts";
 
 type Configuration = MobileVylUiThemeConfiguration;
+type Values<Hook extends `OnPointer${string}` & keyof MobileVylUiTheme> = Parameters<MobileVylUiTheme[Hook]>;
 
 /** The text settings reach the button's label. */
 const labelSettings = [
@@ -83,51 +85,19 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
   _ApplyPointerEventConfig(view: MobileVylUiView, configuration: Configuration): void {
     if (isButton(view) && view.IsEnabled()) this.ApplyConfiguration(view, configuration);
   }
-  override OnPointerDown(
-    view: MobileVylUiView,
-    _x: number,
-    _y: number,
-    _id: number,
-    given: Configuration,
-  ): void {
-    this._ApplyPointerEventConfig(view, given);
+  override OnPointerDown(...[view, , , , configuration]: Values<"OnPointerDown">): void {
+    this._ApplyPointerEventConfig(view, configuration);
   }
-  override OnPointerUp(
-    view: MobileVylUiView,
-    _x: number,
-    _y: number,
-    _id: number,
-    given: Configuration,
-  ): void {
-    this._ApplyPointerEventConfig(view, given);
+  override OnPointerUp(...[view, , , , configuration]: Values<"OnPointerUp">): void {
+    this._ApplyPointerEventConfig(view, configuration);
   }
-  override OnPointerCancel(
-    view: MobileVylUiView,
-    _x: number,
-    _y: number,
-    _id: number,
-    given: Configuration,
-  ): void {
-    this._ApplyPointerEventConfig(view, given);
+  override OnPointerCancel(...[view, , , , configuration]: Values<"OnPointerCancel">): void {
+    this._ApplyPointerEventConfig(view, configuration);
   }
-  override OnPointerEnter(
-    view: MobileVylUiView,
-    _x: number,
-    _y: number,
-    _id: number,
-    _isTouch: boolean,
-    given: Configuration,
-  ): void {
-    this._ApplyPointerEventConfig(view, given);
+  override OnPointerEnter(...[view, , , , , configuration]: Values<"OnPointerEnter">): void {
+    this._ApplyPointerEventConfig(view, configuration);
   }
-  override OnPointerLeave(
-    view: MobileVylUiView,
-    _x: number,
-    _y: number,
-    _id: number,
-    _isTouch: boolean,
-    given: Configuration,
-  ): void {
-    this._ApplyPointerEventConfig(view, given);
+  override OnPointerLeave(...[view, , , , , configuration]: Values<"OnPointerLeave">): void {
+    this._ApplyPointerEventConfig(view, configuration);
   }
 }

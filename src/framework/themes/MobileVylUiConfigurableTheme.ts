@@ -8,9 +8,6 @@ type Setter = (view: any, ...values: unknown[]) => void;
 
 const defaultTarget = "_default";
 
-/** Settings that say what a configuration is for. They name no operation. */
-const descriptions = ["Target", "InheritsFrom"];
-
 export class MobileVylUiConfigurableTheme extends MobileVylUiTheme {
   /** By target: a state of the view, or the number of a theme event. */
   readonly m_themeConfigs = new Map<string, Configuration>();
@@ -31,7 +28,7 @@ export class MobileVylUiConfigurableTheme extends MobileVylUiTheme {
   }
 
   GetConfigurationForTarget(target?: string | number | null): Configuration | undefined {
-    return this.m_themeConfigs.get(String(target)) ?? this.m_themeConfigs.get(defaultTarget);
+    return this.m_themeConfigs.get(String(target ?? defaultTarget)) ?? this.m_themeConfigs.get(defaultTarget);
   }
   override GetConfiguration(
     _view: MobileVylUiView,
@@ -41,9 +38,12 @@ export class MobileVylUiConfigurableTheme extends MobileVylUiTheme {
     return this.GetConfigurationForTarget(themeEvent);
   }
 
-  /** A list holds the operation's arguments. Names that the view doesn't know are passed over. */
+  /**
+   * A list holds the operation's arguments. Names that the view doesn't know are passed over, "Target" and "InheritsFrom"
+   * among them.
+   */
   ApplySetting(view: MobileVylUiView | null, name: string | null, value: unknown): void {
-    if (!view || !name || descriptions.includes(name)) return;
+    if (!view || !name) return;
     const values = isList(value) ? value : [value];
     const own = Object.hasOwn(this._settings, name) ? this._settings[name] : undefined;
     if (own) {

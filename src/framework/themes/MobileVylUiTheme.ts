@@ -12,12 +12,13 @@ type Configuration = MobileVylUiThemeConfiguration;
 
 const manager = () => mobilevyl.s_themeManager as _MobileVylUiThemeManager;
 
-let nextId = Date.now();
 let standardLight: MobileVylUiTheme | undefined;
 let standardDark: MobileVylUiTheme | undefined;
 
 export class MobileVylUiTheme {
-  readonly __id = nextId++;
+  /** The next theme's id. */
+  static __idBase = Date.now();
+  readonly __id = MobileVylUiTheme.__idBase++;
 
   /** What the theme has to say to an event (a `ThemeEvents`); nothing keeps it out. */
   GetConfiguration(

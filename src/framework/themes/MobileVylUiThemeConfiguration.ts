@@ -1,27 +1,26 @@
-/** Settings by name, which may inherit others from a parent. They never change: themes and views share them. */
+/** Settings by name, those of a parent included. They never change: themes and views share them. */
 export class MobileVylUiThemeConfiguration {
-  readonly #own: ReadonlyMap<string, unknown>;
-  readonly #parent: MobileVylUiThemeConfiguration | null;
+  readonly #settings: ReadonlyMap<string, unknown>;
 
   constructor(
     own: Iterable<readonly [string, unknown]>,
     parent: MobileVylUiThemeConfiguration | null = null,
   ) {
-    this.#own = new Map(own);
-    this.#parent = parent;
+    const settings = new Map(own);
+    for (const [name, value] of parent?.GetEntries() ?? []) {
+      if (!settings.has(name)) settings.set(name, value);
+    }
+    this.#settings = settings;
   }
 
-  Has(key: string): boolean {
-    return this.#own.has(key) || (this.#parent?.Has(key) ?? false);
+  Has(name: string): boolean {
+    return this.#settings.has(name);
   }
-
-  Get(key: string): unknown {
-    return this.#own.has(key) ? this.#own.get(key) : this.#parent?.Get(key);
+  Get(name: string): unknown {
+    return this.#settings.get(name);
   }
-
-  /** Every setting once: the own ones in their order, then the inherited ones. */
-  *GetEntries(): Generator<readonly [string, unknown]> {
-    yield* this.#own;
-    for (const entry of this.#parent?.GetEntries() ?? []) if (!this.#own.has(entry[0])) yield entry;
+  /** The own settings in their order, then the inherited ones. */
+  GetEntries(): Iterable<readonly [name: string, value: unknown]> {
+    return this.#settings.entries();
   }
 }

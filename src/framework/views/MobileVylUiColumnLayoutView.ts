@@ -6,10 +6,11 @@ export class MobileVylUiColumnLayoutView extends MobileVylUiVerticalFlowGridLayo
   static override readonly ThemeListName: ThemeListName = "s_columnLayoutViewThemes";
 
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    this.m_isLayoutDue ||= height !== this.m_rowHeight;
     this.m_rowHeight = height;
     super._OnLayoutChanged(left, top, width, height);
   }
-  // There is one row, and the view's height is its.
+  // The one row is as tall as the view.
   override SetRowHeight(_height: number): void {}
   override SetMinimumVerticalSpacing(_spacing: number): void {}
 }

@@ -6,10 +6,11 @@ export class MobileVylUiRowLayoutView extends MobileVylUiHorizontalFlowGridLayou
   static override readonly ThemeListName: ThemeListName = "s_rowLayoutViewThemes";
 
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    this.m_isLayoutDue ||= width !== this.m_columnWidth;
     this.m_columnWidth = width;
     super._OnLayoutChanged(left, top, width, height);
   }
-  // There is one column, and the view's width is its.
+  // The one column is as wide as the view.
   override SetColumnWidth(_width: number): void {}
   override SetMinimumHorizontalSpacing(_spacing: number): void {}
 }

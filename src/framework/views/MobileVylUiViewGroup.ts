@@ -234,40 +234,52 @@ export class MobileVylUiViewGroup extends MessageCarrier {
       for (const theme of this.m_themes) view.AddTheme(theme);
       this.m_containerView?.AddView(view);
     }
-    for (const group of [...this.m_groups]) group._Load(false, this.m_containerView);
-    this.OnLoad(loadParameters);
-    // The hook may have loaded a successor, which has unloaded this group.
-    if (this.__destroyed) return this;
-
-    const presenting = this.m_presentingViewGroup;
-    if (presenting) {
-      presenting.OnDeactivate();
-      if (mobilevyl.s_activeViewGroup === presenting) mobilevyl.s_activeViewGroup = null;
+    const steps = [
+      ...this.m_groups.map((group) => () => group._Load(false, this.m_containerView)),
+      () => this.OnLoad(loadParameters),
+      () => this._DeactivatePresenter(),
+      () => {
+        mobilevyl.s_activeViewGroup = findActiveGroup(this);
+        this.OnActivate();
+      },
+      () => this._Announce("VGL"),
+    ];
+    for (const step of steps) {
+      // The hook of the step before may have loaded a successor, which has unloaded this group.
+      if (this.__destroyed) break;
+      step();
     }
-    mobilevyl.s_activeViewGroup = findActiveGroup(this);
-    this.OnActivate();
-    if (!this.__destroyed && !this.m_group)
-      mobilevyl.s_viewGroupMessageHandler.BroadcastMessage("VGL", [this]);
     return this;
+  }
+  private _DeactivatePresenter(): void {
+    const presenter = this.m_presentingViewGroup;
+    if (!presenter) return;
+    presenter.OnDeactivate();
+    if (mobilevyl.s_activeViewGroup === presenter) mobilevyl.s_activeViewGroup = null;
+  }
+  /** Groups inside others come and go unannounced. */
+  private _Announce(message: "VGL" | "VGU"): void {
+    if (!this.m_group) mobilevyl.s_viewGroupMessageHandler.BroadcastMessage(message, [this]);
   }
 
   Unload(): void {
-    if (this.__destroyed) return;
     this.UnloadPresentedViewGroup();
-    if (!this.m_group) mobilevyl.s_viewGroupMessageHandler.BroadcastMessage("VGU", [this]);
+    // That has activated this group again, and its hook may have gone on to another screen.
+    if (this.__destroyed) return;
+    this._Announce("VGU");
     this.OnDeactivate();
     if (mobilevyl.s_activeViewGroup === this) mobilevyl.s_activeViewGroup = null;
     this.OnUnload();
     for (const group of [...this.m_groups]) group.Unload();
     for (const view of [...this.m_views]) view._RemoveFromParent();
-    const presenting = this.m_presentingViewGroup;
+    const presenter = this.m_presentingViewGroup;
     this._OnDestroy();
     if (mobilevyl.s_loadedViewGroup === this) mobilevyl.s_loadedViewGroup = null;
-    if (!presenting) return;
-    mobilevyl.s_activeViewGroup = findActiveGroup(presenting);
-    presenting.OnActivate();
+    if (!presenter) return;
+    mobilevyl.s_activeViewGroup = findActiveGroup(presenter);
+    presenter.OnActivate();
     // Unless the hook has presented another one.
-    if (presenting.m_presentedViewGroup === this) presenting.m_presentedViewGroup = null;
+    if (presenter.m_presentedViewGroup === this) presenter.m_presentedViewGroup = null;
   }
 
   _OnDestroy(): void {

@@ -1,0 +1,167 @@
+import { beforeEach, expect, test } from "vitest";
+import { defineScript } from "../../../host/bridge/files.ts";
+import { startApp } from "../../../test/support/app.ts";
+import { MobileVylUiContainerView, MobileVylUiViewGroup } from "../ui.ts";
+
+const app = await startApp();
+const log: string[] = [];
+const channel = MobileVylUiViewGroup._GetMessageHandler();
+for (const message of ["VGL", "VGU"]) {
+  channel.RegisterMessageListener(message, (group: MobileVylUiViewGroup) => {
+    log.push(`${message} ${group.GetName()}`);
+  });
+}
+
+/** A screen with one view that writes down what happens to it. Its hooks may do more. */
+function screen(name: string, hooks: { OnLoad?(): void; OnActivate?(): void } = {}) {
+  return class extends MobileVylUiViewGroup {
+    readonly view = this.AddView(new MobileVylUiContainerView());
+    constructor() {
+      super();
+      this.view.OnDestroy = () => log.push(`${name}'s view`);
+    }
+    override GetName() {
+      return name;
+    }
+    override OnLoad(parameters?: unknown) {
+      log.push(parameters ? `${name} OnLoad ${parameters}` : `${name} OnLoad`);
+      hooks.OnLoad?.call(this);
+    }
+    override OnActivate() {
+      log.push(`${name} OnActivate`);
+      hooks.OnActivate?.call(this);
+    }
+    override OnDeactivate() {
+      log.push(`${name} OnDeactivate`);
+    }
+    override OnUnload() {
+      log.push(`${name} OnUnload`);
+    }
+    override OnDestroy() {
+      log.push(`${name} OnDestroy`);
+    }
+  };
+}
+
+const life = (name: string) => log.filter((entry) => entry.includes(name));
+
+beforeEach(() => {
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  app.root.RemoveAllViews();
+  log.length = 0;
+});
+
+test("a screen gives way to the next, with what it presents, in one order", () => {
+  const a = MobileVylUiViewGroup.Load(screen("A"), null, "with parameters");
+  const a2 = a.PresentViewGroup(screen("A2"));
+  const loose = app.root.AddView(new MobileVylUiContainerView());
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()).toBe(a2);
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()).toBe(a);
+  expect(app.root.GetViews()).toEqual([a.view, a2.view, loose]);
+
+  const b = MobileVylUiViewGroup.Load(screen("B"));
+  expect(log).toEqual([
+    ...["A OnLoad with parameters", "A OnActivate", "VGL A"],
+    ...["A2 OnLoad", "A OnDeactivate", "A2 OnActivate", "VGL A2"],
+    ...["VGU A2", "A2 OnDeactivate", "A2 OnUnload", "A2's view", "A2 OnDestroy", "A OnActivate"],
+    ...["VGU A", "A OnDeactivate", "A OnUnload", "A's view", "A OnDestroy"],
+    ...["B OnLoad", "B OnActivate", "VGL B"],
+  ]);
+  expect(app.root.GetViews()).toEqual([b.view]);
+  expect(loose?.__destroyed).toBe(true);
+});
+
+test("groups inside a group load before it, unannounced, and end with it", () => {
+  const Outer = screen("Outer");
+  const outer = MobileVylUiViewGroup.Load(
+    class extends Outer {
+      inner = this.AddViewGroup(screen("Inner"));
+    },
+  );
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()).toBe(outer);
+  expect(app.root.GetViews()).toEqual([outer.view, outer.inner.view]);
+  outer.Unload();
+  expect(log).toEqual([
+    ...["Inner OnLoad", "Inner OnActivate", "Outer OnLoad", "Outer OnActivate", "VGL Outer"],
+    ...["VGU Outer", "Outer OnDeactivate", "Outer OnUnload"],
+    ...["Inner OnDeactivate", "Inner OnUnload", "Inner's view", "Inner OnDestroy"],
+    ...["Outer's view", "Outer OnDestroy"],
+  ]);
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()).toBeNull();
+});
+
+test.each(["OnLoad", "OnActivate"] as const)("a screen may load its successor in %s", (hook) => {
+  const goOn = () => void MobileVylUiViewGroup.Load(screen("Next"));
+  MobileVylUiViewGroup.Load(screen("First", { [hook]: goOn }));
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Next");
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetName()).toBe("Next");
+  expect(log.filter((entry) => entry.startsWith("VGL"))).toEqual(["VGL Next"]);
+  expect(life("First").at(-1)).toBe("First OnDestroy");
+  expect(app.root.GetViews().length).toBe(1);
+});
+
+test("a group inside may load the successor of the whole screen", () => {
+  const goOn = () => void MobileVylUiViewGroup.Load(screen("Next"));
+  const Outer = screen("Outer");
+  MobileVylUiViewGroup.Load(
+    class extends Outer {
+      inner = [this.AddViewGroup(screen("Inner", { OnLoad: goOn })), this.AddViewGroup(screen("Second"))];
+    },
+  );
+  expect(life("OnLoad")).toEqual(["Inner OnLoad", "Next OnLoad"]);
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Next");
+  expect(app.root.GetViews().length).toBe(1);
+});
+
+test("a screen that leaves as soon as its page has gone is unloaded once", () => {
+  let isFirst = true;
+  const presenter = MobileVylUiViewGroup.Load(
+    screen("Presenter", {
+      OnActivate() {
+        if (isFirst) isFirst = false;
+        else MobileVylUiViewGroup.Load(screen("Viewer"));
+      },
+    }),
+  );
+  presenter.PresentViewGroup(screen("Page"));
+  presenter.Unload();
+  expect(life("Presenter OnDestroy").length).toBe(1);
+  expect(life("VGU Presenter").length).toBe(1);
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Viewer");
+});
+
+test("screens are found by name, and their script runs only when there is none", () => {
+  const runs: string[] = [];
+  defineScript("test/found", () => {
+    runs.push("found");
+    MobileVylUiViewGroup.RegisterViewGroupConstructor(screen("Found"), "Found");
+  });
+  defineScript("test/silent", () => runs.push("silent"));
+
+  for (let i = 0; i < 2; i++) MobileVylUiViewGroup.LoadFromFile("test/found", "Found", null, i);
+  const loaded = MobileVylUiViewGroup.GetLoadedViewGroup();
+  expect(loaded?.GetName()).toBe("Found");
+  for (let i = 0; i < 2; i++) MobileVylUiViewGroup.LoadFromFile("test/silent", "Nobody");
+  expect(MobileVylUiViewGroup.LoadByName("Nobody")).toBeUndefined();
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()).toBe(loaded);
+  expect(runs).toEqual(["found", "silent"]);
+  MobileVylUiViewGroup.UnregisterViewGroupConstructor("Found");
+});
+
+test("without a container, views are handed back and go nowhere", () => {
+  const group = new (screen("Apart"))();
+  const view = new MobileVylUiContainerView();
+  expect(group.GetContainerView().AddView(view)).toBe(view);
+  expect(view.GetParent()).toBeNull();
+});
+
+test("hiding a group hides its container only when that holds nothing else", () => {
+  const group = MobileVylUiViewGroup.Load(screen("A"));
+  const visible = () => [app.root.m_visible, group.view.m_visible];
+  group.ToggleVisibility();
+  expect(visible()).toEqual([false, true]);
+  group.ToggleVisibility();
+  app.root.AddView(new MobileVylUiContainerView());
+  group.Hide();
+  expect(visible()).toEqual([true, false]);
+});
