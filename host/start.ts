@@ -3,6 +3,9 @@ import "./native/native.css";
 import "./native/Activity.ts";
 import "./native/ScriptUi.ts";
 import "./native/views.ts";
+import "./native/pictures.ts";
+import "./native/texts.ts";
+import "./native/buttons.ts";
 import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";
 import { defineAssets } from "./bridge/files.ts";
@@ -14,6 +17,7 @@ import { appWindow, type Device } from "./native/appWindow.ts";
 import { listenToPointers } from "./native/input.ts";
 import { listenToKeys } from "./native/keyboard.ts";
 import { beginLife, listenToHistory } from "./native/lifecycle.ts";
+import { listenToPressingKeys } from "./native/pressing.ts";
 import { answer, restoreAccount } from "./services/index.ts";
 
 export interface HostOptions {
@@ -53,6 +57,7 @@ export function startHost(options: HostOptions): Host {
   defineGlobals(createRequestReceiver(answer, context));
   listenToPointers();
   listenToKeys();
+  listenToPressingKeys();
   if (options.history) listenToHistory();
   return { begin: beginLife };
 }

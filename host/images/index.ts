@@ -29,6 +29,9 @@ const shortName = (path: string) =>
 /** Also without shade and size. */
 const subject = (name: string) => name.replace(/(_light|_dark)?(_\d+(x\d+)?)?$/, "");
 
+/** What the image shows, in words: "zoom in" for "zoom_in_light_24.png". */
+export const imageTitle = (path: string): string => subject(shortName(path)).replaceAll("_", " ");
+
 const drawings = new Map<string, Drawing>();
 for (const [name, drawing] of images) drawings.set(shortName(name), drawing);
 for (const [name, drawing] of [...drawings]) {
@@ -61,7 +64,7 @@ function render({ body, width, height }: Drawing, size: number): HostImage {
   const scale = width === grid && height === grid ? size / grid : 1;
   const own = { width: width * scale, height: height * scale };
   const svg =
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${own.width}" height="${own.height}" ` +
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${own.width}" height="${own.height}" preserveAspectRatio="none" ` +
     `viewBox="0 0 ${width} ${height}" color="#2A2F34" fill="none" stroke-width="2" ` +
     `stroke-linecap="round" stroke-linejoin="round">${body}</svg>`;
   const painted = body.replace(/<mask.*<\/mask>/, "").matchAll(/(?:stroke|fill)="(.*?)"/g);

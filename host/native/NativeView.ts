@@ -3,6 +3,7 @@
  * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
  */
 import { PlacedView } from "./PlacedView.ts";
+import { considerButton } from "./pressing.ts";
 
 /** Sides and corners as the layer's bit sets name them. */
 const borders = { left: 1, top: 2, right: 4, bottom: 8 };
@@ -100,6 +101,8 @@ export class NativeView extends PlacedView {
   View_SetBackgroundColor(rgba: number): void {
     this.#setBackground(cssColor(rgba), "");
     this.#takeTouches(true);
+    // Nothing to see: it is there for the touches.
+    if (rgba === 0) considerButton(this);
   }
   View_UnsetBackground(): void {
     this.#setBackground("", "");
@@ -141,6 +144,8 @@ export class NativeView extends PlacedView {
 
   View_SetOpacity(opacity: number): void {
     this.element.style.opacity = opacity === 1 ? "" : String(opacity);
+    // Disabled buttons are dimmed.
+    if (this.element.role) considerButton(this);
   }
   View_SetRotation(degrees: number): void {
     this.#rotation = degrees;
@@ -184,5 +189,14 @@ export class NativeView extends PlacedView {
   }
   View_SetEnableGestures(enabled: boolean): void {
     this.gestures = enabled;
+    considerButton(this);
+  }
+  /** A disabled view takes no touches, nor does anything in it. */
+  setEnabled(enabled: boolean): void {
+    this.element.classList.toggle("disabled", !enabled);
+    this.element.ariaDisabled = enabled ? null : "true";
+  }
+  setSelected(selected: boolean): void {
+    this.element.classList.toggle("selected", selected);
   }
 }

@@ -6,8 +6,11 @@ import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
 import { appWindow } from "../native/appWindow.ts";
 import "./workbench.css";
 import { alignment } from "./alignment.ts";
+import { buttons } from "./buttons.ts";
+import { images } from "./images.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
+import { text } from "./text.ts";
 import { touch } from "./touch.ts";
 import { type Ui, ui } from "./ui.ts";
 
@@ -15,7 +18,7 @@ import { type Ui, ui } from "./ui.ts";
 export type SampleScreen = (container: MobileVylUiContainerView, ui: Ui) => void;
 
 /** A new screen takes its place here. */
-const screens: Record<string, SampleScreen> = { alignment, scrolling, touch, rows };
+const screens: Record<string, SampleScreen> = { alignment, scrolling, touch, rows, images, buttons, text };
 
 /** Opens the screen over whatever is there; an unknown name lists all. */
 export function openSampleScreen(name: string): void {

@@ -132,14 +132,24 @@ const blocks: Array<() => void> = [
     define("MobileVylUiView", "MobileVylUiContainerView", "MobileVylUiVirtualView");
     define("MobileVylUiVerticalScrollView", "MobileVylUiHorizontalScrollView");
   },
+  () => define("MobileVylUiTextView", "MobileVylUiTextInputView"),
   () => define("MobileVylUiViewGroup"),
+  () => {
+    define("MobileVylUiFileViewCaching", "MobileVylUiFileView");
+    define("MobileVylUiPath", "MobileVylUiAbsolutePath", "MobileVylUiAssetPath", "MobileVylUiResourcePath");
+    define("MobileVylUiPlatformAssetPath", "MobileVylUiPlatformResourcePath", "MobileVylUiURL");
+    define("MobileVylUiImageView", "MobileVylUiImageLoadOptions");
+  },
   () => {
     define("MobileVylUiHorizontalFlowGridLayoutView", "MobileVylUiVerticalFlowGridLayoutView");
     define("MobileVylUiRowLayoutView", "MobileVylUiColumnLayoutView");
   },
+  () => define("MobileVylUiControl", "MobileVylUiButtonControl", "MobileVylUiIconView", "MobileVylUiButton"),
+  () => define("MobileVylUiTextField"),
   () => {
     define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent");
   },
+  () => define("MobileVylUiFormattedTextView", "MobileVylUiPasswordField"),
   () => {
     mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
   },

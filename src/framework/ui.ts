@@ -38,3 +38,23 @@ export { MobileVylUiViewGroup } from "./views/MobileVylUiViewGroup.ts";
 export { MobileVylUiVirtualView } from "./views/MobileVylUiVirtualView.ts";
 
 // Controls.
+export { MobileVylUiAbsolutePath } from "./controls/MobileVylUiAbsolutePath.ts";
+export { MobileVylUiAssetPath } from "./controls/MobileVylUiAssetPath.ts";
+export { MobileVylUiButton } from "./controls/MobileVylUiButton.ts";
+export { MobileVylUiButtonControl } from "./controls/MobileVylUiButtonControl.ts";
+export { MobileVylUiControl } from "./controls/MobileVylUiControl.ts";
+export { MobileVylUiFileView } from "./controls/MobileVylUiFileView.ts";
+export { MobileVylUiFileViewCaching } from "./controls/MobileVylUiFileViewCaching.ts";
+export { MobileVylUiFormattedTextView } from "./controls/MobileVylUiFormattedTextView.ts";
+export { MobileVylUiIconView } from "./controls/MobileVylUiIconView.ts";
+export { MobileVylUiImageLoadOptions } from "./controls/MobileVylUiImageLoadOptions.ts";
+export { MobileVylUiImageView } from "./controls/MobileVylUiImageView.ts";
+export { MobileVylUiPasswordField } from "./controls/MobileVylUiPasswordField.ts";
+export { MobileVylUiPath } from "./controls/MobileVylUiPath.ts";
+export { MobileVylUiPlatformAssetPath } from "./controls/MobileVylUiPlatformAssetPath.ts";
+export { MobileVylUiPlatformResourcePath } from "./controls/MobileVylUiPlatformResourcePath.ts";
+export { MobileVylUiResourcePath } from "./controls/MobileVylUiResourcePath.ts";
+export { MobileVylUiTextField } from "./controls/MobileVylUiTextField.ts";
+export { MobileVylUiTextInputView } from "./controls/MobileVylUiTextInputView.ts";
+export { MobileVylUiTextView } from "./controls/MobileVylUiTextView.ts";
+export { MobileVylUiURL } from "./controls/MobileVylUiURL.ts";

@@ -1,0 +1,65 @@
+/**
+ * The picture behind a path. What comes with the app or lies on the device is there at once; what lies on the web has to be
+ * fetched. There are no other files: nothing here reads the machine's own.
+ */
+import { defineFile } from "../bridge/files.ts";
+import { samplePictures } from "../sample/files.ts";
+import { findImage } from "./index.ts";
+
+export interface Picture {
+  /** For pictures and masks. In a style sheet it needs quotes. */
+  readonly url: string;
+  /** Its own size in layout units. */
+  readonly width: number;
+  readonly height: number;
+  /** In milliseconds since 1970, for files of the device. */
+  readonly lastModified?: number;
+}
+
+/** Why there is none, as the layer knows it. */
+export const loadErrors = { wrongKind: 1, notFound: 2 };
+
+/** Where the files of the device's user lie. */
+const userFolder = "/device/";
+
+const files = new Map<string, Picture>();
+
+/** Puts a picture file into the user's folder, in place of an older one. */
+export function storePicture(path: string, picture: Picture): void {
+  files.set(path, { lastModified: Date.now(), ...picture });
+  defineFile(path);
+}
+
+for (const [path, { svg, ...picture }] of Object.entries(samplePictures)) {
+  storePicture(path, { ...picture, url: `data:image/svg+xml,${encodeURIComponent(svg)}` });
+}
+
+const plainPath = (path: string) => path.replace(/^file:\/\//, "");
+
+/** A user's file by its absolute path, the app's own images by any path that ends in their name. */
+export function findPicture(path: string): Picture | null {
+  const file = plainPath(path);
+  return file.startsWith(userFolder) ? (files.get(file) ?? null) : findImage(path);
+}
+
+/** Only files of the device change; one that is gone has changed, too. */
+export function isModifiedSince(path: string, lastModified: number): boolean {
+  return (files.get(plainPath(path))?.lastModified ?? Number.POSITIVE_INFINITY) > lastModified;
+}
+
+export const isAbsolute = (path: string): boolean => plainPath(path).startsWith("/");
+
+/** The picture, or one of `loadErrors`. */
+export async function fetchPicture(address: string): Promise<Picture | number> {
+  const url = URL.parse(address);
+  if (!url || !["http:", "https:"].includes(url.protocol)) return loadErrors.wrongKind;
+  const image = new Image();
+  image.referrerPolicy = "no-referrer";
+  image.src = url.href;
+  try {
+    await image.decode();
+  } catch {
+    return loadErrors.notFound;
+  }
+  return { url: url.href, width: image.naturalWidth, height: image.naturalHeight };
+}

@@ -1,0 +1,28 @@
+/** Lines views up as words in a text: from left to right, then on to the next line. */
+import type { MobileVylUiContainerView, MobileVylUiView } from "../../src/framework/ui.ts";
+import { appWindow } from "../native/appWindow.ts";
+
+const margin = 16;
+
+export function flowIn(parent: MobileVylUiContainerView) {
+  let left = margin;
+  let top = margin;
+  let tallest = 0;
+
+  const newLine = () => {
+    left = margin;
+    top += tallest + margin;
+    tallest = 0;
+  };
+  const add = <T extends MobileVylUiView>(view: T, width: number, height: number): T => {
+    if (left > margin && left + width + margin > appWindow.width) newLine();
+    parent.AddView(view);
+    view.SetDimensions(width, height);
+    view.SetLeftInset(left);
+    view.SetTopInset(top);
+    left += width + margin;
+    tallest = Math.max(tallest, height);
+    return view;
+  };
+  return { add, newLine };
+}

@@ -1,0 +1,158 @@
+/** Shows one image. Older screens set it by a plain text; new ones by a path object. */
+import { LOGE } from "../bridge/log.ts";
+import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import {
+  convertDirectoryPathToAndroidResourceName,
+  createAndroidStyleFilePath,
+  isFilePathAbsolute,
+} from "../bridge/paths.ts";
+import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { type FileInfo, type LoadError, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
+
+/** The host's calls, by `ImageStretchMode`. */
+const stretchCalls = ["StretchImage", "FillImage", "FitImage"];
+
+export class MobileVylUiImageView extends MobileVylUiFileView {
+  static override readonly ViewType: number = 7;
+  static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiImageView";
+  static override readonly PlatformViewProxyClass: string =
+    "com.quorvel.android.vyl.PortableUiImageView$PortableUiImageViewProxy";
+  static override readonly ThemeListName: ThemeListName = "s_imageViewThemes";
+
+  /** The text of the last deprecated setter. */
+  declare m_imagePath: string;
+
+  static override _OnDefined(): void {
+    const bitmap = "android.graphics.Bitmap";
+    declareHostCalls(MobileVylUiImageView, {
+      GetBitmap: ["", bitmap],
+      SetBitmap: bitmap,
+      FillImage: "",
+      StretchImage: "",
+      FitImage: "",
+      CancelPendingTask: "",
+    });
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_imagePath = "";
+  }
+
+  /** An `ImageStretchMode`. The host keeps it for later images. */
+  SetImageStretchMode(mode: number): void {
+    const call = stretchCalls[mode];
+    if (call) PlatformViewProxy[call](this);
+  }
+
+  override _OnPathSetSuccess(fileInfo: string): void {
+    if (this.__destroyed) return;
+    this._CacheSystemImageObject(JSON.parse(fileInfo));
+    const info: FileInfo = JSON.parse(fileInfo);
+    info.isLoadedFromCache = false;
+    this.OnPathSetSuccess(info);
+  }
+  override _OnPathSetFailure(errorMessage: string): void {
+    if (this.__destroyed) return;
+    const error: LoadError = JSON.parse(errorMessage);
+    if (this.OnPathSetFailure(error)) return;
+    const path = this.m_pathObj?.GetPath() ?? this.m_imagePath;
+    this._LogWrongKind(error, path);
+    if (error.id === 2) LOGE(`Image: "${path}" - not found!`);
+    if (error.id === 3) LOGE(`Image: "${path}" - not set!`);
+  }
+
+  override _CancelLoadingTask(): void {
+    PlatformViewProxy.CancelPendingTask(this);
+  }
+  override _ObtainSystemImageObject(): HostHandle | null {
+    return PlatformViewProxy.GetBitmap(this);
+  }
+  override _ConsumeCachedSystemImageObject(image: HostHandle): void {
+    PlatformViewProxy.SetBitmap(this, image);
+  }
+  /** The image comes back only with a new path. */
+  override _ReleaseResources(): void {
+    this._CancelLoadingTask();
+    this._ShowBitmap(null);
+    super._ReleaseResources();
+  }
+  private _ShowBitmap(bitmap: HostHandle | null): void {
+    if (this.m_platformTarget) {
+      native.s_android_widget_ImageView_setImageBitmap.Call(this.m_platformTarget, bitmap);
+    }
+  }
+
+  // Deprecated: use SetPath.
+
+  static CreateBitmap(path: string): HostHandle | null {
+    const prefixed = mobilevyl.s_imageViewPathPrefix + path;
+    return isFilePathAbsolute(path)
+      ? native.s_com_quorvel_android_vyl_ScriptUi_getDrawableResourceBitmapAbsolute.Call(
+          createAndroidStyleFilePath(prefixed),
+        )
+      : native.s_com_quorvel_android_vyl_ScriptUi_getDrawableResourceBitmap.Call(
+          convertDirectoryPathToAndroidResourceName(prefixed),
+        );
+  }
+  static CreateBitmapCached(path: string): HostHandle | null {
+    const cached = mobilevyl.s_imageViewBitmapCache.get(path);
+    if (cached) return cached;
+    const bitmap = MobileVylUiImageView.CreateBitmap(path);
+    if (bitmap) mobilevyl.s_imageViewBitmapCache.set(path, bitmap);
+    return bitmap;
+  }
+  static DeleteCachedBitmapObject(path: string): void {
+    mobilevyl.s_imageViewBitmapCache.delete(path);
+  }
+  static SetImagePathPrefix(prefix: string): void {
+    mobilevyl.s_imageViewPathPrefix = prefix;
+  }
+  static GetImagePathPrefix(): string {
+    return mobilevyl.s_imageViewPathPrefix;
+  }
+  SetBitmap(path: string): void {
+    this._ShowBitmap(MobileVylUiImageView.CreateBitmap(path));
+  }
+  SetBitmapCached(path: string): void {
+    this._ShowBitmap(MobileVylUiImageView.CreateBitmapCached(path));
+  }
+  /** An empty text shows no image. */
+  SetImagePath(path: string, setDimensionsFromImage = false): void {
+    const name = convertDirectoryPathToAndroidResourceName(mobilevyl.s_imageViewPathPrefix + path);
+    this._ShowImage("setImageViewImage", path, path && name, setDimensionsFromImage);
+  }
+  SetImagePathAbsolute(path: string, setDimensionsFromImage = false): void {
+    const file = createAndroidStyleFilePath(path);
+    this._ShowImage("setImageViewImageAbsolute", file, file, setDimensionsFromImage);
+  }
+  private _ShowImage(
+    call: "setImageViewImage" | "setImageViewImageAbsolute",
+    path: string,
+    hostPath: string,
+    setDimensionsFromImage: boolean,
+  ): void {
+    this.m_imagePath = path;
+    if (this.m_platformTarget) {
+      native[`s_com_quorvel_android_vyl_ScriptUi_${call}`].Call(this.m_platformTarget, hostPath);
+    }
+    if (setDimensionsFromImage) this._SetDimensionsFromImage();
+  }
+  SetStretchableImagePath(
+    path: string,
+    _top?: number,
+    _left?: number,
+    _bottom?: number,
+    _right?: number,
+  ): void {
+    this.SetImagePath(path);
+  }
+  _SetDimensionsFromImage(): void {
+    this.GetHeightFromPlatformTarget();
+    this.GetWidthFromPlatformTarget();
+  }
+  GetImagePath(): string {
+    return this.m_imagePath;
+  }
+}
