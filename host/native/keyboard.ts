@@ -8,6 +8,7 @@ export function hideKeyboard(): void {
   const field = document.activeElement;
   if (!(field instanceof HTMLElement) || !("inputMode" in field)) return;
   const mode = field.inputMode;
+  if (mode === "none") return;
   field.inputMode = "none";
   const restore = () => {
     field.inputMode = mode;

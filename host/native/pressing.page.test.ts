@@ -28,6 +28,7 @@ test("fingers, the mouse, keys and screen readers press a button", async () => {
   expect(report()).toBe("Pressed Save");
 
   await userEvent.click(button("Old text"));
+  await app.settle();
   expect(report()).toBe("Pressed Old text");
 });
 

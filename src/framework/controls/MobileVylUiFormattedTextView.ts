@@ -1,0 +1,101 @@
+/** A text with styled ranges: bold, coloured or highlighted. */
+import { rgbaToArgb } from "../bridge/colors.ts";
+import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from "../bridge/enums.ts";
+import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
+import { textGravity } from "./textGravity.ts";
+
+const black = 0x000000ff;
+
+export class MobileVylUiFormattedTextView extends MobileVylUiView {
+  static override readonly ViewType: number = 29;
+  static override readonly PlatformViewClass: string = MobileVylUiTextView.PlatformViewClass;
+  static override readonly PlatformViewProxyClass: string = MobileVylUiTextView.PlatformViewProxyClass;
+
+  declare m_textSize: number;
+  declare m_textAlignment: number;
+  declare m_textVerticalAlignment: number;
+  declare m_lineBreakMode: number;
+  declare m_isMultiline: boolean;
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiFormattedTextView, {
+      SetTextSize: "float",
+      SetRichText: "java.lang.String",
+      SetFormattedText: "java.lang.String, java.lang.String",
+      SetTextLineBreakMode: "int",
+    });
+  }
+
+  constructor(
+    viewType?: number | null,
+    platformTarget?: MobileVylUiView | null,
+    platformViewClass?: string,
+    viewContext?: MobileVylUiViewContext | null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this._SetPlatformDefaultTextColor();
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_textSize = 0;
+    this.m_textAlignment = HorizontalAlignment.Left;
+    this.m_textVerticalAlignment = VerticalAlignment.Top;
+    this.m_lineBreakMode = LineBreakMode.TruncateTail;
+    this.m_isMultiline = true;
+  }
+
+  SetText(text: string): void {
+    PlatformViewProxy.SetRichText(this, text);
+  }
+  /**
+   * The style is JSON: `{"indices": [{"startpos", "endpos", "transforms": [{"type": "bold" | "color" | "bgcolor",
+   * "value"?: "#RRGGBB"}]}]}`. Ranges may overlap.
+   */
+  SetFormattedText(text: string, style: string): void {
+    PlatformViewProxy.SetFormattedText(this, text, style);
+  }
+  SetTextSize(size: number): void {
+    this.m_textSize = size;
+    this._SetPlatformTextSize();
+  }
+  SetTextAlignment(alignment: number): void {
+    this.m_textAlignment = alignment;
+    this._SendGravity();
+  }
+  SetTextVerticalAlignment(alignment: number): void {
+    this.m_textVerticalAlignment = alignment;
+    this._SendGravity();
+  }
+  private _SendGravity(): void {
+    const gravity = this._GetAndroidTextGravity();
+    if (this.m_platformTarget)
+      native.s_android_widget_TextView_setGravity.Call(this.m_platformTarget, gravity);
+  }
+  _GetAndroidTextGravity(): number {
+    return textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
+  }
+  SetTextLineBreakMode(mode: number): void {
+    this.m_lineBreakMode = mode;
+    if (this.m_platformTargetType === MobileVylUiFormattedTextView.ViewType) {
+      PlatformViewProxy.SetTextLineBreakMode(this, mode);
+    }
+  }
+  SetIsMultiline(isMultiline: boolean): void {
+    this.m_isMultiline = isMultiline;
+    if (this.m_platformTarget)
+      native.s_android_widget_TextView_setSingleLine.Call(this.m_platformTarget, !isMultiline);
+  }
+  _SetPlatformTextSize(): void {
+    PlatformViewProxy.SetTextSize(this, this.m_textSize);
+  }
+  _SetPlatformDefaultTextColor(): void {
+    if (this.m_platformTarget) {
+      native.s_android_widget_TextView_setTextColor.Call(this.m_platformTarget, rgbaToArgb(black));
+    }
+  }
+}

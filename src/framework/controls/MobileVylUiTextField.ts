@@ -1,0 +1,51 @@
+/** An entry field, with the kinds of keyboard and return key. A line feed in its text counts as the return key. */
+import type { ThemeListName } from "../bridge/nameSpace.ts";
+import { PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { MobileVylUiTextInputView } from "./MobileVylUiTextInputView.ts";
+
+export class MobileVylUiTextField extends MobileVylUiTextInputView {
+  static override readonly ViewType: number = 28;
+  static override readonly ThemeListName: ThemeListName = "s_textFieldThemes";
+
+  declare m_secureEntry: boolean;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_secureEntry = false;
+  }
+
+  override OnReturnKeyPress(): unknown {
+    return true;
+  }
+  OnClearButtonPress(): unknown {
+    return true;
+  }
+  _OnClearButtonPress(): unknown {
+    return this.OnClearButtonPress();
+  }
+
+  /** A `TextFieldKeyboardType`. */
+  SetKeyboardType(kind: number): void {
+    PlatformViewProxy.TextInputViewSetKeyboardType(this, kind);
+  }
+  /** A `TextFieldReturnKeyType`. */
+  SetReturnKeyType(kind: number): void {
+    PlatformViewProxy.TextInputViewSetReturnKeyType(this, kind);
+  }
+
+  /** The host hides the characters: the text stays as it was typed. */
+  override SetSecureTextEntry(state: boolean): void {
+    this.m_secureEntry = state;
+    PlatformViewProxy.TextInputViewSetSecureTextEntry(this, state);
+  }
+  override IsSecureTextEntrySet(): boolean {
+    return this.m_secureEntry;
+  }
+
+  // For other platforms.
+  EnableSystemViewCloseButton(): void {}
+  DisableSystemViewCloseButton(): void {}
+  override _IOSPlatformSetEditable(editable: boolean): void {
+    PlatformViewProxy.SetUserInteractionEnabled(this, editable);
+  }
+}

@@ -1,0 +1,246 @@
+/**
+ * A text that the user edits. Beside the text that shows it keeps the real one: where entry is masked, each character shows
+ * as a dot.
+ */
+import { type Color, getPackedColorInt } from "../bridge/colors.ts";
+import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
+import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { findInsertion, mask, maskAll, unifyLineEnds, unmask } from "./inputText.ts";
+import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
+
+const lightGrey = 0xccccccff;
+
+export class MobileVylUiTextInputView extends MobileVylUiTextView {
+  static override readonly ViewType: number = 5;
+  static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiEditTextView";
+  static override readonly PlatformViewProxyClass: string =
+    "com.quorvel.android.vyl.PortableUiEditTextView$PortableUiEditTextViewProxy";
+  static override readonly ThemeListName: ThemeListName = "s_textInputViewThemes";
+
+  declare m_isEditable: boolean;
+  declare m_disabledBackground: number;
+  /** Comes back when the text can be edited again; null until there was one. */
+  declare m_originalBackground: number | null;
+  declare m_maskInput: boolean;
+  /** The real text. */
+  declare m_currentText: string;
+  /** What the host showed last: what differs from it in its next report is the user's doing. */
+  declare m_shownText: string;
+  /** Whether that consists of masks. */
+  declare m_isShownMasked: boolean;
+  declare m_inChangeHandler: boolean;
+  declare m_placeholderActive: boolean;
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiTextInputView, {
+      RequestKeyboardOpen: "",
+      RequestKeyboardClose: "",
+      TextInputViewDisableAutoCorrection: "",
+      TextInputViewSetSecureTextEntry: "boolean",
+      TextInputViewSetKeyboardType: "int",
+      TextInputViewSetReturnKeyType: "int",
+      SetUserInputCharacterLimit: "int",
+      SetEditable: "boolean",
+      SetTextSelectionIndices: "int, int",
+      EnableScroll: "boolean",
+    });
+  }
+
+  constructor(
+    viewType?: number | null,
+    platformTarget?: MobileVylUiView | null,
+    platformViewClass?: string,
+    viewContext?: MobileVylUiViewContext | null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.SetBorderColor(lightGrey | 0);
+    this.SetBorderWidth(1);
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_isEditable = true;
+    this.m_disabledBackground = 0;
+    this.m_originalBackground = null;
+    this.m_maskInput = false;
+    this.m_currentText = "";
+    this.m_shownText = "";
+    this.m_isShownMasked = false;
+    this.m_inChangeHandler = false;
+    this.m_placeholderActive = false;
+  }
+
+  // Hooks for screens. What they return goes back to the host.
+  OnFocus(): unknown {
+    return false;
+  }
+  OnBlur(): unknown {
+    return false;
+  }
+  /** The text has changed. */
+  OnChange(): unknown {
+    return false;
+  }
+  /** Returning true makes of a line feed in the text a press of the return key: it is taken out again. */
+  OnReturnKeyPress(): unknown {
+    return false;
+  }
+
+  // What the host reports.
+  override _OnFocus(): unknown {
+    return this.OnFocus();
+  }
+  override _OnBlur(): unknown {
+    return this.__destroyed ? false : this.OnBlur();
+  }
+  override _OnReturnKeyPress(): unknown {
+    return this.OnReturnKeyPress();
+  }
+  override _onPlaceholderStateChanged(active: boolean): void {
+    this.m_placeholderActive = active;
+  }
+  _OnExplicitKeyboardCloseAndroid(): void {
+    mobilevyl.s_context?.OnExplicitKeyboardCloseAndroid(this);
+  }
+
+  override _OnChange(): unknown {
+    // The view's own replacements of the text below, told back by the host.
+    if (this.m_inChangeHandler) return true;
+    this.m_inChangeHandler = true;
+    let onlyReturnKey = false;
+    try {
+      onlyReturnKey = this._TakeReturnKey();
+      this._UpdateCurrentText();
+    } finally {
+      this.m_inChangeHandler = false;
+    }
+    return onlyReturnKey || this.OnChange();
+  }
+
+  /** Takes a line feed that this change brought out again, when the hook wants it. True when nothing else has changed. */
+  private _TakeReturnKey(): boolean {
+    const before = unifyLineEnds(this.m_shownText);
+    const shown = unifyLineEnds(this.GetText());
+    const [start, end] = findInsertion(before, shown);
+    const added = shown.slice(start, end);
+    if (!added.includes("\n") || !this.OnReturnKeyPress()) return false;
+    // The hook may have set another text, as a chat does that sends this one.
+    if (unifyLineEnds(this.GetText()) !== shown) return true;
+    const rest = shown.slice(0, start) + added.replaceAll("\n", "") + shown.slice(end);
+    this._ShowText(rest);
+    return rest === before;
+  }
+
+  /** Brings the real text in step with what shows, then what shows with how it is to be shown. */
+  _UpdateCurrentText(): void {
+    const shown = this.GetText();
+    if (this.m_isShownMasked) {
+      this.m_currentText = unmask(shown, this.m_currentText, this.GetTextSelectionStart());
+    } else if (!shown.includes(mask) || this.m_currentText.includes(mask)) {
+      this.m_currentText = shown;
+    }
+    // A mask typed into a text without one is taken back here.
+    this._ShowCurrentText();
+  }
+  private _ShowCurrentText(): void {
+    const text = this.m_maskInput ? maskAll(this.m_currentText) : this.m_currentText;
+    this.m_isShownMasked = this.m_maskInput;
+    if (text === this.GetText()) this.m_shownText = text;
+    else this._ShowText(text);
+  }
+
+  /** Sets the text that shows, and leaves the selection where it is as far as the text reaches. */
+  private _ShowText(text: string): void {
+    const selection = [this.GetTextSelectionStart(), this.GetTextSelectionEnd()];
+    super.SetText(text);
+    this.m_shownText = text;
+    if (text) {
+      const [start, end] = selection.map((index) => Math.min(index, text.length));
+      this.SetTextSelectionIndices(start, end);
+    }
+  }
+
+  override SetText(text?: string | null): void {
+    this.m_currentText = text || "";
+    this.m_isShownMasked = this.m_maskInput;
+    this._ShowText(this.m_maskInput ? maskAll(this.m_currentText) : this.m_currentText);
+  }
+  /** What shows: masks, where entry is masked. */
+  override GetText(): string {
+    if (!this.m_platformTarget) return this.m_shownText;
+    return native.s_com_quorvel_android_vyl_ScriptUi_getEditTextValue.Call(this.m_platformTarget) ?? "";
+  }
+  /** The real text. */
+  GetUserInputText(): string {
+    return this.m_currentText;
+  }
+  SetPlaceholderText(text: string): void {
+    this._CallTextView("setHint", text);
+  }
+
+  SetSecureTextEntry(state: boolean): void {
+    this.m_maskInput = state;
+    if (!this.m_inChangeHandler) this._UpdateCurrentText();
+  }
+  IsSecureTextEntrySet(): boolean {
+    return this.m_maskInput;
+  }
+
+  GetTextSelectionStart(): number {
+    if (!this.m_platformTarget) return -1;
+    return native.s_android_widget_EditText_getSelectionStart.Call(this.m_platformTarget);
+  }
+  GetTextSelectionEnd(): number {
+    if (!this.m_platformTarget) return -1;
+    return native.s_android_widget_EditText_getSelectionEnd.Call(this.m_platformTarget);
+  }
+  SetTextSelectionIndices(start: number, end: number): void {
+    PlatformViewProxy.SetTextSelectionIndices(this, start, end);
+  }
+
+  RequestKeyboardOpen(): void {
+    PlatformViewProxy.RequestKeyboardOpen(this);
+  }
+  RequestKeyboardClose(): void {
+    PlatformViewProxy.RequestKeyboardClose(this);
+  }
+  SetFocus(): void {
+    PlatformViewProxy.RequestKeyboardOpen(this);
+  }
+  SetUserInputCharacterLimit(limit: number): void {
+    PlatformViewProxy.SetUserInputCharacterLimit(this, limit);
+  }
+  DisableSystemViewAutoCorrection(): void {
+    PlatformViewProxy.TextInputViewDisableAutoCorrection(this);
+  }
+  EnableScroll(enable: boolean): void {
+    PlatformViewProxy.EnableScroll(this, enable);
+  }
+
+  /** A text that cannot be edited shows another background. */
+  SetEditable(editable: boolean): void {
+    this.m_isEditable = editable;
+    PlatformViewProxy.SetEditable(this, editable);
+    if (editable) {
+      if (this.m_originalBackground !== null) super.SetBackgroundColor(this.m_originalBackground);
+      return;
+    }
+    if (this.m_backgroundColor !== this.m_disabledBackground)
+      this.m_originalBackground = this.m_backgroundColor;
+    super.SetBackgroundColor(this.m_disabledBackground);
+  }
+  _IOSPlatformSetEditable(editable: boolean): void {
+    Object.assign(this.m_platformTarget ?? {}, { editable });
+  }
+  SetDisabledBackground(...color: Color): void {
+    this.m_disabledBackground = getPackedColorInt(...color);
+    if (!this.m_isEditable) super.SetBackgroundColor(this.m_disabledBackground);
+  }
+  override SetBackgroundColor(...color: Color): void {
+    if (this.m_isEditable) super.SetBackgroundColor(...color);
+    else this.m_originalBackground = getPackedColorInt(...color);
+  }
+}
