@@ -40,8 +40,6 @@ export class MobileVylUiContext extends MessageCarrier {
   m_stopped = true;
   m_paused = true;
   m_pointerDownTargetId = -1;
-  /** The finger that pressed the pointer-down target. */
-  m_pointerDownPointerId = -1;
   /** Host pixels per layout unit. */
   readonly DeviceScreenDisplayDensity = mobilevyl.s_displayDensity;
   m_platformTarget: HostHandle | null;
@@ -419,9 +417,8 @@ export class MobileVylUiContext extends MessageCarrier {
   Show(): void {}
   EnableViewLifecycleLogging(): void {}
 
-  RegisterPointerDownTargetId(viewId: number, pointerId = 0): void {
+  RegisterPointerDownTargetId(viewId: number): void {
     this.m_pointerDownTargetId = viewId;
-    this.m_pointerDownPointerId = pointerId;
   }
   GetPointerDownTargetId(): number {
     return this.m_pointerDownTargetId;

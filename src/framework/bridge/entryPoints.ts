@@ -79,13 +79,16 @@ function onContextEvent(type: number, { x, y, pointerId }: PointerReport): void 
   else if (type === 22) context.BroadcastMessage("EKU", [pointerId, x !== 0, y !== 0]);
 }
 
-/** A finger that goes up elsewhere than it went down leaves the view it pressed without an up of its own. */
+/**
+ * A finger that goes up elsewhere than it went down leaves the view it pressed without an up of its own. Views that other
+ * fingers press stay as they are.
+ */
 function cancelPressedElsewhere(viewId: number, { x, y, pointerId }: PointerReport): void {
-  const context = mobilevyl.s_context;
-  const pressedId = context?.GetPointerDownTargetId() ?? -1;
-  if (pressedId === viewId || context?.m_pointerDownPointerId !== pointerId) return;
+  const pressedId = mobilevyl.s_context?.GetPointerDownTargetId() ?? -1;
+  if (pressedId === viewId) return;
   const pressed = findLiveView(pressedId);
-  if (pressed?._IsPointerDown()) pressed._OnPointerCancel(x, y, pointerId, false, true);
+  if (!pressed?._IsPointerDown() || pressed.m_lastPointerDownId !== pointerId) return;
+  pressed._OnPointerCancel(x, y, pointerId, false, true);
 }
 
 type LifecycleStep = "Start" | "Pause" | "Resume" | "Stop";
@@ -206,7 +209,7 @@ export const entryPoints = {
     const isTouch = rule.events === touch;
     const values = [view, x, y, pointerId, isTouch];
     if (rule.before) context?.BroadcastMessage(rule.before, values);
-    if (isTouch && rule.state === Down) context?.RegisterPointerDownTargetId(viewId, pointerId);
+    if (isTouch && rule.state === Down) context?.RegisterPointerDownTargetId(viewId);
     if (type === touchUp) cancelPressedElsewhere(viewId, report);
     view[rule.step](x, y, pointerId, false, isTouch);
     const event = MobileVylUiPointerEvent._ProcessSystemViewEvent(

@@ -33,10 +33,7 @@ export class MobileVylUiContainerView extends MobileVylUiView {
   }
   RemoveViewAtIndex(index: number): void {
     const child = this.m_views[index];
-    if (child?.m_parent !== this) return;
-    child._OnDestroy();
-    this.m_views.splice(index, 1);
-    this._OnRemoveView();
+    if (child) this.RemoveView(child);
   }
   RemoveLastView(): void {
     this._DestroyTaken(this.m_views.pop());

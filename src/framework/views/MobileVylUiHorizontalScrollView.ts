@@ -3,7 +3,7 @@ import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
 import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
-import { ScrollView, toLayoutUnits } from "./ScrollView.ts";
+import { ScrollView } from "./ScrollView.ts";
 
 export class MobileVylUiHorizontalScrollView extends ScrollView {
   static override readonly ViewType: number = 2;
@@ -32,7 +32,7 @@ export class MobileVylUiHorizontalScrollView extends ScrollView {
     PlatformViewProxy.ScrollToHorizontalOffset(this, offset);
   }
   GetScrollOffset(): number {
-    return toLayoutUnits(native.s_android_view_View_getScrollX.Call(this.m_platformTarget));
+    return this._ReadScrollOffset(native.s_android_view_View_getScrollX);
   }
   override GetHorizontalScrollOffset(): number {
     return this.GetScrollOffset();

@@ -3,7 +3,7 @@ import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
 import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
-import { ScrollView, toLayoutUnits } from "./ScrollView.ts";
+import { ScrollView } from "./ScrollView.ts";
 
 export class MobileVylUiVerticalScrollView extends ScrollView {
   static override readonly ViewType: number = 1;
@@ -35,7 +35,7 @@ export class MobileVylUiVerticalScrollView extends ScrollView {
     PlatformViewProxy.SetScrollingEnabled(this, enabled ? 1 : 0);
   }
   GetScrollOffset(): number {
-    return toLayoutUnits(native.s_android_view_View_getScrollY.Call(this.m_platformTarget));
+    return this._ReadScrollOffset(native.s_android_view_View_getScrollY);
   }
   override GetVerticalScrollOffset(): number {
     return this.GetScrollOffset();

@@ -10,9 +10,9 @@ import {
   pointerPhases,
 } from "./nativeObjects.ts";
 import { declareHostCalls, lookUpViewFunctions, proxyClassName } from "./PlatformViewProxy.ts";
-import { ViewInput } from "./ViewInput.ts";
+import { ViewGestures } from "./ViewGestures.ts";
 
-export class MobileVylUiView extends ViewInput {
+export class MobileVylUiView extends ViewGestures {
   static override readonly ThemeListName: ThemeListName = "s_viewThemes";
 
   static _OnDefined(): void {
@@ -89,6 +89,10 @@ export class MobileVylUiView extends ViewInput {
   }
   static GetFocusedView(): MobileVylUiView | undefined {
     return mobilevyl.s_views.get(mobilevyl.s_focusedViewId) as MobileVylUiView | undefined;
+  }
+  /** Whether a press makes the view the keyboard's. */
+  CanReceiveFocus(): boolean {
+    return false;
   }
   /** A view may hand the focus to one inside it. */
   GetViewForFocus(): MobileVylUiView {

@@ -17,8 +17,8 @@ export class MobileVylUiVirtualView extends MobileVylUiContainerView {
     const context = mobilevyl.s_context;
     if (!context) return;
     // The proxy lets other views align to this one.
-    viewFunctions.setTmpValues.Call(context.GetPlatformTarget(), this.m_id);
-    this.m_viewProxy = viewFunctions.createPortableUiViewProxy.Call();
+    viewFunctions.s_setViewProxyTmpValuesFunction.Call(context.GetPlatformTarget(), this.m_id);
+    this.m_viewProxy = viewFunctions.s_createPortableUiViewProxyFunction.Call();
   }
 
   override Hide(): void {

@@ -4,6 +4,7 @@
  */
 import type { MobileVylUiJavaClassFunctionWrapper } from "../bridge/MobileVylUiJavaClassFunctionWrapper.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
 import { declareProxyCall, type ProxyTable } from "../bridge/ProxyTable.ts";
 
 export const proxyClassName = "com.quorvel.android.vyl.PortableUiViewProxy";
@@ -54,40 +55,44 @@ export function declareHostCalls(
 
 /** Functions of the host that making a view and reading its place need, looked up once. */
 export const viewFunctions = {} as Record<
-  | "getPortableUiViewProxy"
-  | "setTmpValues"
-  | "createPortableUiViewProxy"
-  | "getLeftPositionNoLayout"
-  | "getTopPositionNoLayout"
-  | "getWidthNoLayout"
-  | "getHeightNoLayout"
-  | "requestSpinnerViewUpdate",
+  | "s_getPortableUiViewProxyFunction"
+  | "s_setViewProxyTmpValuesFunction"
+  | "s_createPortableUiViewProxyFunction"
+  | "s_viewProxyGetLeftPositionNoLayoutFunction"
+  | "s_viewProxyGetTopPositionNoLayoutFunction"
+  | "s_viewProxyGetWidthNoLayoutFunction"
+  | "s_viewProxyGetHeightNoLayoutFunction"
+  | "s_requestSpinnerViewUpdate",
   MobileVylUiJavaClassFunctionWrapper
 >;
 
+/** Looks them up, and publishes them and the table in the framework's name space. */
 export function lookUpViewFunctions(): void {
   const proxyClass = hostInterface().GetClass(proxyClassName);
-  viewFunctions.getPortableUiViewProxy = hostInterface()
-    .GetClass("com.quorvel.android.vyl.IPortableUiView")
-    .GetFunction("getPortableUiViewProxy", "", proxyClassName);
-  viewFunctions.setTmpValues = proxyClass.GetStaticFunction(
-    "setTmpValues",
-    "com.quorvel.android.vyl.ScriptUiContext, int",
-  );
-  viewFunctions.createPortableUiViewProxy = proxyClass.GetStaticFunction(
-    "createPortableUiViewProxy",
-    "",
-    proxyClassName,
-  );
-  for (const name of [
-    "getLeftPositionNoLayout",
-    "getTopPositionNoLayout",
-    "getWidthNoLayout",
-    "getHeightNoLayout",
-  ] as const) {
-    viewFunctions[name] = proxyClass.GetFunction(name, "", "double");
-  }
-  viewFunctions.requestSpinnerViewUpdate = hostInterface()
-    .GetClass("com.quorvel.android.vyl.ScriptUi")
-    .GetStaticFunction("requestSpinnerViewUpdate", "android.widget.AbsSpinner");
+  const viewClass = hostInterface().GetClass("com.quorvel.android.vyl.IPortableUiView");
+  const reader = (name: string) => proxyClass.GetFunction(name, "", "double");
+  Object.assign(viewFunctions, {
+    s_getPortableUiViewProxyFunction: viewClass.GetFunction("getPortableUiViewProxy", "", proxyClassName),
+    s_setViewProxyTmpValuesFunction: proxyClass.GetStaticFunction(
+      "setTmpValues",
+      "com.quorvel.android.vyl.ScriptUiContext, int",
+    ),
+    s_createPortableUiViewProxyFunction: proxyClass.GetStaticFunction(
+      "createPortableUiViewProxy",
+      "",
+      proxyClassName,
+    ),
+    s_viewProxyGetLeftPositionNoLayoutFunction: reader("getLeftPositionNoLayout"),
+    s_viewProxyGetTopPositionNoLayoutFunction: reader("getTopPositionNoLayout"),
+    s_viewProxyGetWidthNoLayoutFunction: reader("getWidthNoLayout"),
+    s_viewProxyGetHeightNoLayoutFunction: reader("getHeightNoLayout"),
+    s_requestSpinnerViewUpdate: hostInterface()
+      .GetClass("com.quorvel.android.vyl.ScriptUi")
+      .GetStaticFunction("requestSpinnerViewUpdate", "android.widget.AbsSpinner"),
+  });
+  Object.assign(mobilevyl, viewFunctions, {
+    s_IPortableUiViewClass: viewClass,
+    s_viewProxyClass: proxyClass,
+    PlatformViewProxy,
+  });
 }

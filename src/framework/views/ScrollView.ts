@@ -16,6 +16,10 @@ export abstract class ScrollView extends MobileVylUiContainerView {
 
   /** In layout units, from the top or the left end. */
   abstract GetScrollOffset(): number;
+  /** The native view counts in pixels. */
+  protected _ReadScrollOffset(read: { Call(nativeView: HostHandle): number }): number {
+    return this.m_platformTarget ? read.Call(this.m_platformTarget) / mobilevyl.s_displayDensity : 0;
+  }
   protected abstract _ScrollTo(offset: number): void;
   protected abstract _ScrollToStart(): void;
   protected abstract _ScrollToEnd(): void;
@@ -71,6 +75,3 @@ export abstract class ScrollView extends MobileVylUiContainerView {
     return this._ScrollUnlessTaken(super._OnDownKeyDown(), () => this._ScrollBy(this.m_scrollingLineSize));
   }
 }
-
-/** The native view counts in pixels. */
-export const toLayoutUnits = (pixels: number): number => pixels / mobilevyl.s_displayDensity;

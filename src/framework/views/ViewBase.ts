@@ -2,6 +2,7 @@
  * The first link of the base view's chain: its data, and how it comes into being together with its native view. Every
  * change of the native view is one call through the table `PlatformViewProxy`.
  */
+import { Borders, Corners } from "../bridge/enums.ts";
 import { MessageCarrier } from "../bridge/MessageCarrier.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
@@ -25,68 +26,76 @@ export class ViewBase extends MessageCarrier {
   static readonly PlatformViewProxyClass: string = proxyClassName;
   static readonly PlatformViewProxy = PlatformViewProxy;
 
-  // Declared without values: the base constructor runs before a derived class's own lines, so that a value in a
-  // declaration would wipe what was set meanwhile. `_SetDefaults` sets them first of all.
-  declare m_id: number;
+  // This class is the first link of the chain, so its fields may have their values here: nothing has been set before.
+  // Derived classes set theirs in `_SetDefaults`.
+  m_id = mobilevyl.uid();
+  /** True for views only, among all that has an id. */
+  readonly m_isView = true;
+  override __destroyed = false;
+  m_platformTargetType: number = viewTypes.none;
+  m_platformViewClass = "";
+  m_platformTarget: HostHandle | null = null;
+  /** What the host calls run on. */
+  m_viewProxy: HostHandle | null = null;
+  m_viewContext: MobileVylUiViewContext | null = null;
   /** The host's name of a container that it registered. */
-  declare m_platformIdentifier: unknown;
-  declare m_leftInset: number;
-  declare m_rightInset: number;
-  declare m_topInset: number;
-  declare m_bottomInset: number;
-  declare m_leftOffset: number;
-  declare m_topOffset: number;
-  declare m_layoutFlags: number;
-  declare m_behaviorFlags: number;
-  declare m_isSetFlags: number;
-  declare m_leftPosition: number;
-  declare m_topPosition: number;
-  declare m_width: number;
-  declare m_height: number;
-  declare m_xTranslation: number;
-  declare m_yTranslation: number;
-  declare m_views: MobileVylUiView[];
-  declare m_parent: MobileVylUiView | null;
-  declare m_viewGroup: MobileVylUiViewGroup | null;
-  /** The nearest ancestor with a native view, once it was looked for. */
-  declare m_physicalParent: MobileVylUiView | null;
-  declare m_platformTarget: HostHandle | null;
-  declare m_backgroundColor: number;
-  /** The background to come back when the press ends. */
-  declare m_inactiveBackgroundColor: number | null;
-  declare m_pointerDownBackgroundColor: number;
-  declare m_pointerDown: boolean;
-  declare m_pointerDownXPosition: number;
-  declare m_pointerDownYPosition: number;
-  declare m_pointerDownViewXPosition: number;
-  declare m_pointerDownViewYPosition: number;
-  declare m_pointerDownXInset: number;
-  declare m_pointerDownYInset: number;
-  declare m_activeHandle: number;
-  declare m_visible: boolean;
-  declare m_opacity: number;
-  declare m_cornerRadius: number;
-  declare m_cornerRadiusMask: number;
-  declare m_borderWidth: number;
-  declare m_borderWidthMask: number;
-  declare m_borderColor: number;
-  declare m_themes: MobileVylUiTheme[];
-  declare m_lastPointerDownId: number;
-  /** Its place among the parent's children, where that was given. */
-  declare m_index: number | null;
+  m_platformIdentifier: unknown = null;
+  m_platformTargetId = "-1";
+  /** The native view is none of the view's own, or attached by somebody else. */
+  m_suppressPlatformTargetLayoutUpdates = false;
   /** 0 marks a container that is its own content in a host component. */
-  declare m_type: number;
-  declare m_layoutVerticalAdjustment: number;
-  declare m_viewProxy: HostHandle | null;
-  declare m_pointerMovedOutOfBounds: boolean;
-  declare m_lastPointerDownWasTouch: boolean;
-  declare m_isView: true;
-  declare m_platformTargetId: string;
-  declare m_platformTargetType: number;
-  /** The view has no native view that it would attach or detach itself. */
-  declare m_suppressPlatformTargetLayoutUpdates: boolean;
-  declare m_viewContext: MobileVylUiViewContext | null;
-  declare m_platformViewClass: string;
+  m_type = -1;
+
+  m_parent: MobileVylUiView | null = null;
+  m_views: MobileVylUiView[] = [];
+  m_viewGroup: MobileVylUiViewGroup | null = null;
+  /** The nearest ancestor with a native view, once it was looked for. */
+  m_physicalParent: MobileVylUiView | null = null;
+  /** Its place among the parent's children, where that was given. */
+  m_index: number | null = null;
+  m_themes: MobileVylUiTheme[] = [];
+  m_visible = true;
+
+  m_isSetFlags = 0;
+  m_layoutFlags = 0;
+  m_behaviorFlags = 0;
+  m_activeHandle = -1;
+  m_leftInset = 0;
+  m_rightInset = 0;
+  m_topInset = 0;
+  m_bottomInset = 0;
+  m_leftOffset = 0;
+  m_topOffset = 0;
+  m_leftPosition = 0;
+  m_topPosition = 0;
+  m_width = 0;
+  m_height = 0;
+  m_xTranslation = 0;
+  m_yTranslation = 0;
+  /** Added to the top position that a flow grid gives the view. */
+  m_layoutVerticalAdjustment = 0;
+
+  m_backgroundColor = 0;
+  m_opacity = 1;
+  m_cornerRadius = 0;
+  m_cornerRadiusMask: number = Corners.None;
+  m_borderWidth = 0;
+  m_borderWidthMask: number = Borders.None;
+  m_borderColor = 0;
+
+  m_pointerDown = false;
+  m_lastPointerDownId = -1;
+  m_lastPointerDownWasTouch = false;
+  m_pointerMovedOutOfBounds = false;
+  m_pointerDownXPosition = 0;
+  m_pointerDownYPosition = 0;
+  m_pointerDownViewXPosition = 0;
+  m_pointerDownViewYPosition = 0;
+  m_pointerDownXInset = 0;
+  m_pointerDownYInset = 0;
+  m_pointerDownBackgroundColor = 0;
+  /** The background to come back when the press ends. */
+  m_inactiveBackgroundColor: number | null = null;
 
   /**
    * Left-out arguments take the class's defaults. A view type of null makes an inert object, -1 a view without a native
@@ -112,59 +121,15 @@ export class ViewBase extends MessageCarrier {
     this._ApplyThemesForCreate();
   }
 
-  /** Runs before anything else. Derived classes set the defaults of their own fields here, after these. */
-  _SetDefaults(): void {
-    this.m_id = mobilevyl.uid();
-    this.m_platformIdentifier = null;
-    this.m_leftInset = 0;
-    this.m_rightInset = 0;
-    this.m_topInset = 0;
-    this.m_bottomInset = 0;
-    this.m_leftOffset = 0;
-    this.m_topOffset = 0;
-    this.m_layoutFlags = 0;
-    this.m_behaviorFlags = 0;
-    this.m_isSetFlags = 0;
-    this.m_leftPosition = 0;
-    this.m_topPosition = 0;
-    this.m_width = 0;
-    this.m_height = 0;
-    this.m_xTranslation = 0;
-    this.m_yTranslation = 0;
-    this.m_views = [];
-    this.m_parent = null;
-    this.m_viewGroup = null;
-    this.m_physicalParent = null;
-    this.m_platformTarget = null;
-    this.m_backgroundColor = 0;
-    this.m_inactiveBackgroundColor = null;
-    this.m_pointerDownBackgroundColor = 0;
-    this.m_pointerDown = false;
-    this.m_pointerDownXPosition = 0;
-    this.m_pointerDownYPosition = 0;
-    this.m_pointerDownViewXPosition = 0;
-    this.m_pointerDownViewYPosition = 0;
-    this.m_pointerDownXInset = 0;
-    this.m_pointerDownYInset = 0;
-    this.m_activeHandle = -1;
-    this.m_visible = true;
-    this.m_opacity = 1;
-    this.m_cornerRadius = 0;
-    this.m_cornerRadiusMask = 0;
-    this.m_borderWidth = 0;
-    this.m_borderWidthMask = 0;
-    this.m_borderColor = 0;
-    this.m_themes = [];
-    this.m_lastPointerDownId = -1;
-    this.m_index = null;
-    this.m_type = -1;
-    this.m_layoutVerticalAdjustment = 0;
-    this.__destroyed = false;
-    this.m_viewProxy = null;
-    this.m_pointerMovedOutOfBounds = false;
-    this.m_lastPointerDownWasTouch = false;
-    this.m_isView = true;
-    this.m_platformTargetId = "-1";
+  /**
+   * Runs before anything else. Derived classes set the defaults of their own fields here, after those of their base: their
+   * own lines run too late, when the view has its native view and its themes.
+   */
+  _SetDefaults(): void {}
+
+  /** This object as the class at the end of the chain, which all views are. */
+  protected get _Self(): MobileVylUiView {
+    return this as unknown as MobileVylUiView;
   }
 
   /** Has the host make the native view, or takes over another view's. */
@@ -176,7 +141,7 @@ export class ViewBase extends MessageCarrier {
     }
     const context = mobilevyl.s_context;
     // The host learns here under which id it speaks to the view that it makes next.
-    viewFunctions.setTmpValues.Call(context?.GetPlatformTarget(), this.m_id);
+    viewFunctions.s_setViewProxyTmpValuesFunction.Call(context?.GetPlatformTarget(), this.m_id);
     const nativeView = MobileVylUiPlatformInterface.GetAndroidInterface()
       .GetClass(this.m_platformViewClass)
       .GetStaticFunction(
@@ -185,7 +150,7 @@ export class ViewBase extends MessageCarrier {
         "com.quorvel.android.vyl.IPortableUiView",
       )
       .Call(context?.GetAndroidActivity());
-    this.m_viewProxy = viewFunctions.getPortableUiViewProxy.Call(nativeView);
+    this.m_viewProxy = viewFunctions.s_getPortableUiViewProxyFunction.Call(nativeView);
     this.m_platformTarget = PlatformViewProxy.OnCreate(this);
     releaseNativeObjectWrapper(nativeView);
   }

@@ -1,28 +1,17 @@
 /**
- * The base view's place in the tree: parents and children, how native views follow them, visibility, themes, and the end
- * of a view with all that is in it.
+ * The base view's place in the tree: parents and children, how native views follow them, visibility, and the end of a view
+ * with all that is in it.
  */
 import { LOGE } from "../bridge/log.ts";
 import { MobileVyl } from "../bridge/MobileVyl.ts";
-import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
-import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
-import { type ThemedClass, themeListOwner, themeListsOf } from "./classThemes.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
-import { ViewBase, viewTypes } from "./ViewBase.ts";
+import { viewTypes } from "./ViewBase.ts";
+import { ViewThemes } from "./ViewThemes.ts";
 
-const themeManager = () => mobilevyl.s_themeManager;
-
-export class ViewTree extends ViewBase {
-  /** The list of the themes that apply to every view of the class. Classes without one of their own have none. */
-  declare static readonly ThemeListName: ThemeListName;
-
-  /** This object as the class at the end of the chain, which all views are. */
-  private get _Self(): MobileVylUiView {
-    return this as unknown as MobileVylUiView;
-  }
-
+export class ViewTree extends ViewThemes {
   /** Whether the view was once added to a scroll view. */
   _IsInScrollView(): boolean {
     return (this.m_isSetFlags & 4096) !== 0;
@@ -111,7 +100,9 @@ export class ViewTree extends ViewBase {
   }
   _AddViewPlatformTargetToParent(): void {
     if (this.m_suppressPlatformTargetLayoutUpdates) return;
-    PlatformViewProxy.AddToParent(this, this._GetPhysicalParent()?.GetPlatformViewProxy());
+    const parent = this._GetPhysicalParent();
+    // An answer that comes after its screen has gone may still add views to it.
+    if (parent && !parent.__destroyed) PlatformViewProxy.AddToParent(this, parent.GetPlatformViewProxy());
   }
   _RemoveViewPlatformTargetFromParent(): void {
     if (this.m_suppressPlatformTargetLayoutUpdates) return;
@@ -170,78 +161,6 @@ export class ViewTree extends ViewBase {
     if (this._GetPhysicalParent()) PlatformViewProxy.SendToBack(this);
   }
 
-  // Themes.
-
-  AddTheme(theme: MobileVylUiTheme): void {
-    if (this.m_themes.includes(theme)) return;
-    this.m_themes.push(theme);
-    themeManager()?.ApplyThemesForCreate([theme], this._Self);
-    for (const child of [...this.m_views]) themeManager()?.ApplyThemesForSetParent([theme], child);
-  }
-  RemoveTheme(theme: MobileVylUiTheme): void {
-    if (!this.m_themes.includes(theme)) return;
-    themeManager()?.ApplyThemesForRemoveThemes([theme], this._Self);
-    this.m_themes.splice(this.m_themes.indexOf(theme), 1);
-  }
-  ClearThemes(includeChildViews = false): void {
-    themeManager()?.ApplyThemesForRemoveThemes([...this.m_themes], this._Self);
-    this.m_themes = [];
-    if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
-  }
-  ReapplyThemes(includeChildViews = false): void {
-    themeManager()?.ReapplyThemes(this._GetThemes(), this._Self);
-    if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
-  }
-
-  /** For every view of the class, those that exist included. */
-  static AddTheme(theme: MobileVylUiTheme): void {
-    const owner = themeListOwner(this);
-    const themes = mobilevyl[owner.ThemeListName];
-    if (themes.includes(theme)) return;
-    themes.push(theme);
-    themeManager()?.ApplyThemesForStaticAddTheme(theme, owner as ThemedClass & typeof MobileVylUiView);
-  }
-  static RemoveTheme(theme: MobileVylUiTheme): void {
-    const themes = mobilevyl[themeListOwner(this).ThemeListName];
-    if (!themes.includes(theme)) return;
-    themeManager()?.ApplyThemesForRemoveThemes([theme]);
-    themes.splice(themes.indexOf(theme), 1);
-  }
-  static ClearThemes(): void {
-    const themes = mobilevyl[themeListOwner(this).ThemeListName];
-    themeManager()?.ApplyThemesForRemoveThemes([...themes]);
-    themes.length = 0;
-  }
-
-  /** The default theme, then those of the view's classes, base first. */
-  _GetDefaultThemes(): MobileVylUiTheme[] {
-    const themes = mobilevyl.s_defaultTheme ? [mobilevyl.s_defaultTheme] : [];
-    for (const list of themeListsOf(this.constructor)) if (list.length > 0) themes.push(...list);
-    return themes;
-  }
-  /** All themes of the view, later ones stronger. */
-  _GetThemes(): MobileVylUiTheme[] {
-    const themes = this._GetDefaultThemes();
-    const groupThemes = this.m_viewGroup?.m_themes;
-    if (groupThemes?.length) themes.push(...groupThemes);
-    const parentThemes = this.m_parent?.m_themes;
-    if (parentThemes?.length) themes.push(...parentThemes);
-    if (this.m_themes.length) themes.push(...this.m_themes);
-    return themes;
-  }
-  override _ApplyThemesForCreate(): void {
-    themeManager()?.ApplyThemesForCreate(this._GetThemes(), this._Self);
-  }
-  _ApplyThemesForSetParent(): void {
-    themeManager()?.ApplyThemesForSetParent(this._GetThemes(), this._Self);
-  }
-  _ApplyThemesForAddView(child: MobileVylUiView): void {
-    themeManager()?.ApplyThemesForAddView(this._GetThemes(), this._Self, child);
-  }
-  _ApplyThemesForDestroy(): void {
-    themeManager()?.ApplyThemesForDestroy(this._GetThemes(), this._Self);
-  }
-
   // The end.
 
   /** Destroys the view and all that is in it, once. The caller takes it out of its parent's list. */
@@ -259,12 +178,12 @@ export class ViewTree extends ViewBase {
       this.m_platformTarget = null;
     }
     this.m_views = [];
-    this.m_parent = null;
-    this.m_physicalParent = null;
-    this.m_viewGroup = null;
     this.m_themes = [];
     this.m_messageListeners = [];
     this.m_messageListenerEvents = [];
+    this.m_parent = null;
+    this.m_physicalParent = null;
+    this.m_viewGroup = null;
     if (this.m_platformIdentifier !== null) mobilevyl.s_containerViews.delete(this.m_platformIdentifier);
     mobilevyl.s_views.delete(this.m_id);
     if (this.m_viewProxy) {
@@ -277,9 +196,12 @@ export class ViewTree extends ViewBase {
   /** Runs before the children are destroyed. */
   OnDestroy(): void {}
 
-  /** In a tree that goes as a whole, only its root leaves the host's parent; the host's own containers stay. */
+  /**
+   * In a tree that goes as a whole, only its root leaves the host's parent. The host's own containers stay where they are,
+   * and what is in them leaves one by one.
+   */
   private _DetachesItself(): boolean {
-    const parent = this.m_parent;
+    const parent = this._GetPhysicalParent();
     if (!parent || this.m_platformIdentifier !== null) return false;
     return !parent.__destroyed || parent.m_platformIdentifier !== null;
   }

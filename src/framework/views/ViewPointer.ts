@@ -1,0 +1,193 @@
+/**
+ * What the base view does with a pointer: the press and its colour, and the way of an event up the tree. At each view an
+ * event passes the hook, the listeners and the view group; whoever takes it ends its way.
+ */
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { ViewDragging } from "./ViewDragging.ts";
+import type { PointerMessage } from "./ViewListeners.ts";
+
+type Name = "Down" | "Move" | "Up" | "Cancel" | "Enter" | "Leave";
+
+/** A kind of event: the step that every view on its way takes, the hook there, and the listeners' message. */
+interface PointerEventKind {
+  readonly step: `_OnPointer${Name}`;
+  readonly hook: `OnPointer${Name}`;
+  readonly message: PointerMessage;
+}
+function kind(name: Name, message: PointerMessage): PointerEventKind {
+  return { step: `_OnPointer${name}`, hook: `OnPointer${name}`, message };
+}
+const down = kind("Down", "EPD");
+const move = kind("Move", "EPM");
+const up = kind("Up", "EPU");
+const cancel = kind("Cancel", "EPC");
+const enter = kind("Enter", "EPE");
+const leave = kind("Leave", "EPL");
+
+export class ViewPointer extends ViewDragging {
+  // The steps take the place in the view's own coordinates. `ignoreCompatEvent` is false from the host, true from a child.
+
+  _OnPointerDown(
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): void {
+    if (this.m_pointerDown) return;
+    this.m_lastPointerDownId = pointerId;
+    this.m_lastPointerDownWasTouch = isTouch;
+    // The innermost view that can have the focus gets it when the press ends.
+    if (mobilevyl.s_userInputFocusedViewId === -1 && this._Self.CanReceiveFocus()) {
+      mobilevyl.s_userInputFocusedViewId = this.m_id;
+    }
+    this.m_pointerDown = true;
+    this.m_pointerMovedOutOfBounds = false;
+    this.m_pointerDownXPosition = x;
+    this.m_pointerDownYPosition = y;
+    this.m_pointerDownXInset = x;
+    this.m_pointerDownYInset = y;
+    this.m_pointerDownViewXPosition = this.GetXPosition();
+    this.m_pointerDownViewYPosition = this.GetYPosition();
+    if (this.IsPointerDownBackgroundColorSet() && this.m_inactiveBackgroundColor === null) {
+      this.m_inactiveBackgroundColor = this.m_backgroundColor;
+      this.SetBackgroundColor(this.m_pointerDownBackgroundColor);
+    }
+    this._Drag(x, y, "EPD");
+    this._PassOn(down, x, y, pointerId, ignoreCompatEvent, isTouch);
+  }
+
+  _OnPointerMove(
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): void {
+    if (this.m_pointerDown ? pointerId !== this.m_lastPointerDownId : isTouch && pointerId !== 0) return;
+    this.m_pointerMovedOutOfBounds ||= x < 0 || x > this.m_width || y < 0 || y > this.m_height;
+    this._Drag(x, y, "EPM");
+    this._PassOn(move, x, y, pointerId, ignoreCompatEvent, isTouch);
+  }
+
+  _OnPointerUp(x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean): void {
+    if (this.m_pointerDown && pointerId !== this.m_lastPointerDownId) return;
+    const parent = this.m_parent;
+    this._EndPress();
+    this._Drag(x, y, "EPU");
+    if (!this._PassOn(up, x, y, pointerId, ignoreCompatEvent, isTouch)) releaseAncestors(parent, pointerId);
+  }
+
+  _OnPointerCancel(
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): void {
+    const parent = this.m_parent;
+    this._EndPress();
+    if (!this._PassOn(cancel, x, y, pointerId, ignoreCompatEvent, isTouch)) {
+      releaseAncestors(parent, pointerId);
+    }
+  }
+
+  _OnPointerEnter(
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): void {
+    this._PassOn(enter, x, y, pointerId, ignoreCompatEvent, isTouch);
+  }
+
+  _OnPointerLeave(
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): void {
+    this._PassOn(leave, x, y, pointerId, ignoreCompatEvent, isTouch);
+  }
+
+  /**
+   * Offers the event to all who may take it here, then gives it to the parent. Tells whether it got there. Moves are
+   * frequent: nothing is allocated for them unless somebody listens.
+   */
+  private _PassOn(
+    event: PointerEventKind,
+    x: number,
+    y: number,
+    pointerId: number,
+    ignoreCompatEvent: boolean,
+    isTouch: boolean,
+  ): boolean {
+    // Only a listener stops a cancel.
+    const mayTake = event !== cancel;
+    const isTaken = this[event.hook](x, y, pointerId, isTouch) && mayTake;
+    if (
+      this._IsListened(event.message) &&
+      this.BroadcastMessage(event.message, [x, y, pointerId, ignoreCompatEvent, isTouch])
+    ) {
+      return false;
+    }
+    if (isTaken) return false;
+    // View groups don't hear of moves.
+    if (event.step !== "_OnPointerMove") {
+      if (this.m_viewGroup?.[event.step](x, y, pointerId, isTouch) && mayTake) return false;
+    }
+    // A view that was destroyed meanwhile has no parent any more.
+    const parent = this.m_parent;
+    if (!parent) return false;
+    const parentX = x + this.GetXOffsetFromParent();
+    const parentY = y + this.GetYOffsetFromParent();
+    parent[event.step](parentX, parentY, pointerId, event !== leave || ignoreCompatEvent, isTouch);
+    return true;
+  }
+
+  private _EndPress(): void {
+    if (mobilevyl.s_userInputFocusedViewId !== -1) {
+      mobilevyl.s_focusedViewId = mobilevyl.s_userInputFocusedViewId;
+      mobilevyl.s_userInputFocusedViewId = -1;
+    }
+    this._ClearPress();
+  }
+
+  /** The view is idle again and has the background back that it had before the press. No hook hears of it. */
+  _ClearPress(): void {
+    this.m_pointerDown = false;
+    const background = this.m_inactiveBackgroundColor;
+    if (background === null) return;
+    this.m_inactiveBackgroundColor = null;
+    this.SetBackgroundColor(background);
+  }
+
+  _IsPointerDown(): boolean {
+    return this.m_pointerDown;
+  }
+  /** False once a move of the current press has left the view. */
+  IsPointerInBounds(): boolean {
+    return !this.m_pointerMovedOutOfBounds;
+  }
+  /** In the coordinates of layout reports; the edges count. */
+  IsPointInBounds(x: number, y: number): boolean {
+    const left = this.m_leftPosition;
+    const top = this.m_topPosition;
+    return left <= x && x <= left + this.m_width && top <= y && y <= top + this.m_height;
+  }
+  WasLastPointerDownFromTouch(): boolean {
+    return this.m_lastPointerDownWasTouch;
+  }
+}
+
+/**
+ * A release that ends on its way up would leave the views above it pressed: they would keep their colour and miss the next
+ * press.
+ */
+function releaseAncestors(from: ViewPointer | null, pointerId: number): void {
+  for (let view = from; view; view = view.m_parent) {
+    if (view.m_pointerDown && view.m_lastPointerDownId === pointerId) view._ClearPress();
+  }
+}

@@ -1,0 +1,121 @@
+/**
+ * A host without a screen: it writes down what the layer asks of it, and answers what the test told it to. It fits any
+ * global object, so that a test can evaluate the layer in an empty context of its own.
+ */
+import type { EntryPoints } from "../../src/framework/bridge/entryPoints.ts";
+
+type Answer = (...values: any[]) => unknown;
+type Call = [name: string, ...values: unknown[]];
+
+interface Recorded {
+  /** The host object that an instance function ran on. */
+  receiver: unknown;
+  call: Call;
+}
+
+/** Defines the functions that the layer expects of its host. Comes before the layer is evaluated or started. */
+export function installRecordingHost(globalObject: object) {
+  let recorded: Recorded[] = [];
+  const log: string[] = [];
+  const released: unknown[] = [];
+  const delayed: number[] = [];
+  /** Under which the layer knows the object that the host makes next. */
+  let nextId = -1;
+
+  const take = (names: string[]): Recorded[] => {
+    const taken = recorded;
+    recorded = [];
+    return names.length === 0 ? taken : taken.filter(({ call: [name] }) => names.includes(name));
+  };
+
+  const host = {
+    /** The layer's entry points, for the test to call as a host does. */
+    layer: globalObject as EntryPoints,
+    /** What functions give back, by name. The values are those of the call, for instance functions after the object. */
+    answers: {} as Record<string, Answer | undefined>,
+    /** Texts that the host translates, by name. */
+    texts: {} as Record<string, string>,
+
+    /** The calls since the last time, without the objects they ran on. With names, only those. */
+    take: (...names: string[]): Call[] => take(names).map(({ call }) => call),
+    /** The same for calls on proxies, each after the id of the view that it was for. */
+    takeByView: (...names: string[]): Array<[viewId: number, ...call: Call]> =>
+      take(names).flatMap(({ receiver, call }) => {
+        const viewId = (receiver as { proxyOf?: number } | undefined)?.proxyOf;
+        return viewId === undefined ? [] : [[viewId, ...call]];
+      }),
+    /** Warnings and errors since the last time. */
+    takeLog: (): string[] => log.splice(0),
+    /** Handles that the layer has given back since the last time. */
+    takeReleased: (): unknown[] => released.splice(0),
+
+    /** Lets the time of all delayed callbacks come. */
+    runDelayed(): void {
+      for (const id of delayed.splice(0)) {
+        host.layer.__getMobileVylScriptBooleanObjectInterfaceValueInteger(id, 0);
+      }
+    },
+  };
+
+  /** Where the test says nothing, numbers are 0, flags false and objects new ones. Proxies tell whose they are. */
+  const defaultResult = (name: string, resultType: string): unknown => {
+    if (resultType === "V") return undefined;
+    if (resultType === "Z") return false;
+    if (!resultType.startsWith("L")) return 0;
+    return name.endsWith("Proxy") ? { proxyOf: nextId } : { madeBy: name };
+  };
+  const callClass = (name: string, resultType: string, receiver: unknown, values: unknown[]): unknown => {
+    recorded.push({ receiver, call: [name, ...values] });
+    if (name === "requestDelayedCallback") delayed.push(values[0] as number);
+    if (name === "setTmpValues") nextId = values[1] as number;
+    const answer = host.answers[name];
+    return answer ? answer(...values) : defaultResult(name, resultType);
+  };
+
+  /** A global function that is recorded and answered like those of the classes. */
+  const recording =
+    (name: string, otherwise: Answer = () => undefined): Answer =>
+    (...values) => {
+      recorded.push({ receiver: undefined, call: [name, ...values] });
+      return (host.answers[name] ?? otherwise)(...values);
+    };
+  const translate = (_action: string, text: string) => {
+    const names: string[] = JSON.parse(text).names ?? [];
+    const found = names.filter((name) => name in host.texts).map((name) => [name, host.texts[name]]);
+    return JSON.stringify({ responseType: 1, ...Object.fromEntries(found) });
+  };
+  const note = (_nameSpace: string, message: string) => log.push(message);
+
+  Object.assign(globalObject, {
+    __MOBILEVYLSCRIPT_SCREEN_DISPLAY_DENSITY: 1,
+    __logv() {},
+    __logd() {},
+    __logi() {},
+    __logw: note,
+    __loge: note,
+    __sendMobileVylMessageToWorkThread: recording("__sendMobileVylMessageToWorkThread"),
+    __sendMobileVylMessageToUiThread: recording("__sendMobileVylMessageToUiThread"),
+    executeMobileVylPluginAction: recording("executeMobileVylPluginAction", translate),
+    executeScriptFromFile: recording("executeScriptFromFile"),
+    getScriptValueFromFile: recording("getScriptValueFromFile"),
+    createMobileVylUiContextJavaClassWrapper: (name: string) => ({ name }),
+    createMobileVylUiContextJavaClassFunctionWrapper: (
+      _hostClass: object,
+      name: string,
+      _signature: string,
+      _argumentLetters: string,
+      resultType: string,
+      isStatic: boolean,
+    ) => ({
+      Call: isStatic
+        ? (...values: unknown[]) => callClass(name, resultType, undefined, values)
+        : (receiver: unknown, ...values: unknown[]) => callClass(name, resultType, receiver, values),
+    }),
+    releaseNativeObjectWrapper: (handle: unknown) => {
+      released.push(handle);
+    },
+  });
+  return host;
+}
+
+export type RecordingHost = ReturnType<typeof installRecordingHost>;
