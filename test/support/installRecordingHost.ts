@@ -13,12 +13,22 @@ interface Recorded {
   call: Call;
 }
 
+/** What a proxy tells of its view, by place in the view's frame. */
+const frameReaders: Record<string, number> = {
+  getLeftPositionNoLayout: 0,
+  getTopPositionNoLayout: 1,
+  getWidthNoLayout: 2,
+  getHeightNoLayout: 3,
+};
+const viewIdOf = (receiver: unknown): number => (receiver as { proxyOf?: number } | undefined)?.proxyOf ?? -1;
+
 /** Defines the functions that the layer expects of its host. Comes before the layer is evaluated or started. */
 export function installRecordingHost(globalObject: object) {
   let recorded: Recorded[] = [];
   const log: string[] = [];
   const released: unknown[] = [];
   const delayed: number[] = [];
+  const frames = new Map<number, readonly number[]>();
   /** Under which the layer knows the object that the host makes next. */
   let nextId = -1;
 
@@ -40,15 +50,19 @@ export function installRecordingHost(globalObject: object) {
     take: (...names: string[]): Call[] => take(names).map(({ call }) => call),
     /** The same for calls on proxies, each after the id of the view that it was for. */
     takeByView: (...names: string[]): Array<[viewId: number, ...call: Call]> =>
-      take(names).flatMap(({ receiver, call }) => {
-        const viewId = (receiver as { proxyOf?: number } | undefined)?.proxyOf;
-        return viewId === undefined ? [] : [[viewId, ...call]];
-      }),
+      take(names)
+        .filter(({ receiver }) => viewIdOf(receiver) >= 0)
+        .map(({ receiver, call }) => [viewIdOf(receiver), ...call]),
     /** Warnings and errors since the last time. */
     takeLog: (): string[] => log.splice(0),
     /** Handles that the layer has given back since the last time. */
     takeReleased: (): unknown[] => released.splice(0),
 
+    /** Lays a view out and tells the layer. Positions count from the window's corner. */
+    place(viewId: number, left: number, top: number, width: number, height: number): void {
+      frames.set(viewId, [left, top, width, height]);
+      host.layer.__setMobileVylScriptViewLayout(viewId, left, top, width, height);
+    },
     /** Lets the time of all delayed callbacks come. */
     runDelayed(): void {
       for (const id of delayed.splice(0)) {
@@ -69,7 +83,9 @@ export function installRecordingHost(globalObject: object) {
     if (name === "requestDelayedCallback") delayed.push(values[0] as number);
     if (name === "setTmpValues") nextId = values[1] as number;
     const answer = host.answers[name];
-    return answer ? answer(...values) : defaultResult(name, resultType);
+    if (answer) return answer(...values);
+    const frame = name in frameReaders && frames.get(viewIdOf(receiver));
+    return frame ? frame[frameReaders[name]] : defaultResult(name, resultType);
   };
 
   /** A global function that is recorded and answered like those of the classes. */
