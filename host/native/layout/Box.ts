@@ -2,8 +2,10 @@
  * One rectangle that the solver places by its rules. The setters only note what changed: an equal value changes nothing.
  * Reads answer at once and solve nothing.
  */
+import type { Edge, EdgeRule } from "./EdgeRule.ts";
+import { join, leave, type Member } from "./members.ts";
 import type { Solver } from "./Solver.ts";
-import { type Axis, type Edge, type EdgeRule, Span } from "./Span.ts";
+import { type Axis, Span } from "./Span.ts";
 
 export type { Axis } from "./Span.ts";
 export type Side = "left" | "right" | "top" | "bottom";
@@ -14,14 +16,20 @@ const edgeOf = { left: "near", right: "far", top: "near", bottom: "far" } as con
   Edge
 >;
 
-export class Box {
+export class Box implements Member {
   readonly x = new Span(this, "x");
   readonly y = new Span(this, "y");
   /** The axis along which the content may be longer than the box. */
   scrolls: Axis | null = null;
-  /** The solver's round in which a rule of the box last changed. */
+  /** In no particular order. */
+  readonly children: Box[] = [];
+  /** The place among the parent's children. */
+  index = 0;
+  destroyed = false;
+
+  /** The solver's rounds in which a rule of the box last changed, and its frame. */
   changedIn = -1;
-  readonly children = new Set<Box>();
+  movedIn = -1;
 
   readonly #solver: Solver;
   /** Whatever the caller wants to find again. */
@@ -53,24 +61,28 @@ export class Box {
   }
   set parent(parent: Box | null) {
     if (parent === this.#parent) return;
-    this.#parent?.children.delete(this);
+    if (this.#parent) leave(this.#parent.children, this);
     this.#parent = parent;
-    parent?.children.add(this);
-    this.#changed(this.x);
-    this.#changed(this.y);
+    if (parent) join(parent.children, this);
+    for (const span of [this.x, this.y]) {
+      span.parent = parent?.[span.axis] ?? null;
+      this.#changed(span);
+    }
   }
 
   align(side: Side, dependency: Box, edge: Side): void {
-    const span = this[axisOf[side]];
-    if (span.follow(span[edgeOf[side]], dependency[axisOf[side]], edgeOf[edge])) this.#changed(span);
+    this.#follow(side, dependency[axisOf[side]], edgeOf[edge]);
   }
   unalign(side: Side): void {
-    const span = this[axisOf[side]];
-    const rule = span[edgeOf[side]];
-    if (!span.release(rule)) return;
-    rule.edge = edgeOf[side];
-    this.#changed(span);
+    this.#follow(side, null, edgeOf[side]);
   }
+  #follow(side: Side, dependency: Span | null, edge: Edge): void {
+    const rule = this.#rule(side);
+    if (rule.dependency === dependency && (!dependency || rule.edge === edge)) return;
+    rule.follow(dependency, edge);
+    this.#changed(rule.span);
+  }
+
   /** Positive ones lead inwards, or away from the neighbour. A percentage is one of what the side follows. */
   setInset(side: Side, value: number, percent: boolean): void {
     this.#inset(side, value, percent, true);
@@ -79,13 +91,12 @@ export class Box {
     this.#inset(side, 0, false, false);
   }
   #inset(side: Side, value: number, percent: boolean, given: boolean): void {
-    const span = this[axisOf[side]];
-    const rule = span[edgeOf[side]];
+    const rule = this.#rule(side);
     if (rule.inset === value && rule.percent === percent && rule.insetGiven === given) return;
     rule.inset = value;
     rule.percent = percent;
     rule.insetGiven = given;
-    this.#changed(span);
+    this.#changed(rule.span);
   }
 
   /** Added last. A percentage is one of the box's own size. */
@@ -118,44 +129,38 @@ export class Box {
   }
   /** The content's natural size must be asked for again. */
   contentChanged(): void {
-    for (const span of [this.x, this.y]) if (span.measured) this.#changed(span);
+    if (this.x.measured) this.#changed(this.x);
+    if (this.y.measured) this.#changed(this.y);
   }
 
-  /** Exchanges the dependencies, with their insets, between two boxes that change places. */
+  /** For boxes that change places: each takes the other's dependencies, with their insets. */
   swapDependencies(other: Box): void {
     for (const side of ["left", "right", "top", "bottom"] as const) {
-      const [own, theirs] = [this.#ruleOf(side), other.#ruleOf(side)];
-      this.#take(side, theirs);
-      other.#take(side, own);
+      const [own, theirs] = [this.#rule(side), other.#rule(side)];
+      if (!own.dependency && !theirs.dependency) continue;
+      const before = { ...own };
+      own.takeOver(theirs, theirs.span);
+      theirs.takeOver(before, own.span);
+      this.#changed(own.span);
+      other.#changed(theirs.span);
     }
-  }
-  #ruleOf(side: Side): EdgeRule {
-    return { ...this[axisOf[side]][edgeOf[side]] };
-  }
-  #take(side: Side, { dependency, edge, inset, percent, insetGiven }: EdgeRule): void {
-    const span = this[axisOf[side]];
-    if (dependency && dependency !== span) span.follow(span[edgeOf[side]], dependency, edge);
-    else span.release(span[edgeOf[side]]);
-    this.#inset(side, inset, percent, insetGiven);
-    this.#changed(span);
   }
 
   /** What follows the box keeps to its last frame. */
   destroy(): void {
-    this.#parent?.children.delete(this);
-    this.#parent = null;
-    for (const span of [this.x, this.y]) {
-      span.release(span.near);
-      span.release(span.far);
-      this.#solver.forget(span);
+    this.destroyed = true;
+    this.parent = null;
+    for (const { near, far } of [this.x, this.y]) {
+      near.follow(null, "near");
+      far.follow(null, "far");
     }
   }
 
   /** What holds now, also right after a setter: the fixed size, the content's, the last solved one, else -1. */
   currentSize(axis: Axis): number {
-    const span = this[axis];
-    if (span.fixedSize !== null) return span.fixedSize;
-    if (!span.measured) return span.size;
+    const { fixedSize, measured, size } = this[axis];
+    if (fixedSize !== null) return fixedSize;
+    if (!measured) return size;
     return this.#solver.measure(this, axis, axis === "y" ? this.currentSize("x") : -1);
   }
   currentPosition(axis: Axis): number {
@@ -164,6 +169,9 @@ export class Box {
     return (this.#parent?.currentPosition(axis) ?? 0) + fixedPosition;
   }
 
+  #rule(side: Side): EdgeRule {
+    return this[axisOf[side]][edgeOf[side]];
+  }
   #changed(span: Span): void {
     this.#solver.ruleChanged(span);
   }

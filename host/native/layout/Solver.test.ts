@@ -1,22 +1,33 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Box, type Side } from "./Box.ts";
 import { Solver } from "./Solver.ts";
 
 /** Texts: a natural width, and a height that follows from the width they have. */
-const texts = new Map<Box, { width: number; area: number }>();
+interface Text {
+  width: number;
+  area: number;
+}
+const sides = ["left", "right", "top", "bottom"] as const;
+const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
 let solver: Solver;
 
-beforeEach(() => {
-  texts.clear();
-  solver = new Solver(
+function newSolver(): Solver {
+  const solver = new Solver(
     (box, axis, available) => {
-      const text = texts.get(box) ?? { width: 0, area: 0 };
+      const text = box.owner as Text;
       if (axis === "x") return text.width;
       return available > 0 ? Math.ceil(text.area / available) : 0;
     },
     () => {},
   );
   solver.setRootSize(1000, 800);
+  return solver;
+}
+beforeEach(() => {
+  solver = newSolver();
+});
+afterEach(() => {
+  warn.mockClear();
 });
 
 function add(parent = solver.root, width?: number, height?: number): Box {
@@ -24,6 +35,13 @@ function add(parent = solver.root, width?: number, height?: number): Box {
   box.parent = parent;
   if (width !== undefined) box.setFixedSize("x", width);
   if (height !== undefined) box.setFixedSize("y", height);
+  return box;
+}
+function addText(parent: Box, text: Text): Box {
+  const box = new Box(solver, text);
+  box.parent = parent;
+  box.setMeasured("x", true);
+  box.setMeasured("y", true);
   return box;
 }
 function place(box: Box, left: number, top: number): Box {
@@ -37,58 +55,35 @@ test("a view about which nothing is said fills its parent, within its insets", (
   const outer = place(add(undefined, 400, 300), 100, 50);
   const filling = add(outer);
   const inset = add(outer);
-  for (const side of ["left", "right", "top", "bottom"] as const) inset.setInset(side, 10, false);
+  for (const side of sides) inset.setInset(side, 10, false);
+  const tooNarrow = add(outer);
+  tooNarrow.setInset("left", 500, false);
   solver.solve();
   expect(frame(filling)).toEqual([100, 50, 400, 300]);
   expect(frame(inset)).toEqual([110, 60, 380, 280]);
+  expect(tooNarrow.width).toBe(0);
 });
 
-test("each side follows either edge of another view, at its distance", () => {
-  const other = place(add(undefined, 100, 100), 300, 300);
-  const cases: Array<[Side, Side, number]> = [
-    ["left", "left", 308],
-    ["left", "right", 408],
-    ["right", "right", 392 - 50],
-    ["right", "left", 292 - 50],
-    ["top", "top", 308],
-    ["top", "bottom", 408],
-    ["bottom", "bottom", 392 - 50],
-    ["bottom", "top", 292 - 50],
-  ];
-  for (const [side, edge, expected] of cases) {
-    const box = add(undefined, 50, 50);
-    box.align(side, other, edge);
-    box.setInset(side, 8, false);
-    solver.solve();
-    expect(side === "left" || side === "right" ? box.left : box.top, `${side} to ${edge}`).toBe(expected);
-  }
-});
-
-test("percentages: a cell of a grid, and centre to centre", () => {
+test("percentages make a grid", () => {
   const grid = place(add(undefined, 200, 100), 20, 10);
-  const cell = add(grid);
-  const sides: Array<[Side, number]> = [
-    ["left", 25],
-    ["top", 50],
-    ["right", 50],
-    ["bottom", 0],
-  ];
-  for (const [side, percent] of sides) {
-    cell.align(side, grid, side);
-    cell.setInset(side, percent, true);
-  }
-  const centred = add(undefined, 50, 20);
-  for (const [side, axis] of [
-    ["left", "x"],
-    ["top", "y"],
-  ] as const) {
-    centred.align(side, grid, side);
-    centred.setInset(side, 50, true);
-    centred.setOffset(axis, -50, true);
-  }
+  const cell = (left: number, top: number, right: number, bottom: number) => {
+    const box = add();
+    for (const [side, percent] of Object.entries({ left, top, right: 100 - right, bottom: 100 - bottom })) {
+      box.align(side as Side, grid, side as Side);
+      box.setInset(side as Side, percent, true);
+    }
+    return box;
+  };
+  const cells = [cell(0, 0, 25, 50), cell(25, 0, 100, 50), cell(0, 50, 100, 100)];
   solver.solve();
-  expect(frame(cell)).toEqual([70, 60, 50, 50]);
-  expect(frame(centred)).toEqual([95, 50, 50, 20]);
+  expect(cells.map(frame)).toEqual([
+    [20, 10, 50, 50],
+    [70, 10, 150, 50],
+    [20, 60, 200, 50],
+  ]);
+  grid.setFixedSize("x", 400);
+  solver.solve();
+  expect(cells.map((box) => box.width)).toEqual([100, 300, 400]);
 });
 
 test("a size beats the opposite side; what a side follows weighs more than an inset", () => {
@@ -101,8 +96,11 @@ test("a size beats the opposite side; what a side follows weighs more than an in
   right.align("right", other, "right");
   const insetFromRight = add(undefined, 30, 10);
   insetFromRight.setInset("right", 5, false);
+  const insetFromBoth = add(undefined, 30, 10);
+  insetFromBoth.setInset("right", 5, false);
+  insetFromBoth.setInset("left", 6, false);
   solver.solve();
-  expect([both.left, right.left, insetFromRight.left]).toEqual([500, 570, 965]);
+  expect([both, right, insetFromRight, insetFromBoth].map((box) => box.left)).toEqual([500, 570, 965, 6]);
 });
 
 test("a fixed position counts from the parent's corner and replaces centring", () => {
@@ -119,28 +117,41 @@ test("a fixed position counts from the parent's corner and replaces centring", (
   expect(dialog.left).toBe(230);
 });
 
-test("a text takes its natural size, wraps in its parent, and is as long as it likes where that scrolls", () => {
-  const outer = add(undefined, 100, 60);
-  const [short, long] = [add(outer), add(outer)];
-  texts.set(short, { width: 40, area: 400 });
-  texts.set(long, { width: 500, area: 10000 });
-  for (const box of [short, long]) {
-    box.setMeasured("x", true);
-    box.setMeasured("y", true);
-  }
+test("a text takes its natural size, and wraps where its parent is narrower", () => {
+  const outer = add(undefined, 100, 600);
+  const [short, long] = [
+    addText(outer, { width: 40, area: 400 }),
+    addText(outer, { width: 500, area: 10000 }),
+  ];
+  const below = add(outer, 10, 10);
+  below.align("top", long, "bottom");
   expect(solver.toMeasure()).toEqual([short, long]);
   solver.solve();
-  expect([frame(short).slice(2), frame(long).slice(2)]).toEqual([
+  expect([short, long].map((box) => frame(box).slice(2))).toEqual([
     [40, 10],
-    [100, 60],
+    [100, 100],
   ]);
-  outer.scrolls = "y";
-  long.contentChanged();
-  solver.solve();
-  expect(long.height).toBe(100);
   outer.setFixedSize("x", 200);
   solver.solve();
-  expect(frame(long).slice(2)).toEqual([200, 50]);
+  expect([long.width, long.height, below.top]).toEqual([200, 50, 50]);
+  (long.owner as Text).area = 4000;
+  long.contentChanged();
+  solver.solve();
+  expect([long.height, below.top]).toEqual([20, 20]);
+});
+
+test("what scrolls is laid out in the visible size, and may reach beyond it", () => {
+  const scroller = place(add(undefined, 100, 60), 0, 20);
+  scroller.scrolls = "y";
+  const [filling, tall] = [add(scroller), add(scroller, undefined, 500)];
+  const text = addText(scroller, { width: 500, area: 10000 });
+  text.align("top", tall, "bottom");
+  solver.solve();
+  expect([filling, tall, text].map(frame)).toEqual([
+    [0, 20, 100, 60],
+    [0, 20, 100, 500],
+    [0, 520, 100, 100],
+  ]);
 });
 
 test("reads answer at once after a setter", () => {
@@ -151,37 +162,97 @@ test("reads answer at once after a setter", () => {
   box.setFixedSize("x", null);
   solver.solve();
   expect(box.currentSize("x")).toBe(1000);
+  expect(addText(box, { width: 30, area: 600 }).currentSize("y")).toBe(20);
 });
 
-test("what follows a destroyed view stays where it is, also when it is solved again", () => {
+test("what follows a destroyed view stays where it is, whatever is still said about that view", () => {
   const other = place(add(undefined, 100, 100), 300, 300);
   const box = add(undefined, 50, 50);
   box.align("left", other, "right");
   solver.solve();
   other.destroy();
+  other.setFixedSize("x", 10);
+  expect(solver.dirty).toBe(false);
   box.setInset("left", 5, false);
+  solver.solve();
+  expect(box.left).toBe(405);
+
+  // Rules that weren't solved in time no longer count.
+  box.setInset("left", 50, false);
+  box.destroy();
   solver.solve();
   expect(box.left).toBe(405);
 });
 
-test("circles end, and views that follow each other's opposite edges are no circle", () => {
-  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
-  const [a, b] = [add(undefined, undefined, 10), add(undefined, 100, 10)];
-  a.align("right", b, "left");
-  b.align("left", a, "left");
-  b.setInset("left", 60, false);
+test("views that change places take each other's dependencies", () => {
+  const anchor = place(add(undefined, 100, 10), 200, 0);
+  const [a, b, c] = [add(undefined, 10, 10), add(undefined, 20, 10), place(add(undefined, 30, 10), 7, 0)];
+  a.align("left", anchor, "right");
+  a.setInset("left", 8, false);
+  b.align("left", a, "right");
+  a.swapDependencies(b);
   solver.solve();
-  expect([a.left, a.width, b.left]).toEqual([0, 60, 60]);
-  expect(warn).not.toHaveBeenCalled();
+  expect([a.left, b.left]).toEqual([328, 308]);
+  b.swapDependencies(c);
+  solver.solve();
+  expect([a.left, b.left, c.left]).toEqual([27, 7, 308]);
+});
 
-  const [c, d] = [add(undefined, 10, 10), add(undefined, 10, 10)];
-  c.align("left", d, "right");
-  d.align("left", c, "right");
+test("views may follow each other's different edges", () => {
+  // A frame around its own content, and rows that name both neighbours.
+  const around = place(add(), 10, 10);
+  const content = add(around, 50, 70);
+  content.align("top", around, "top");
+  around.align("bottom", content, "bottom");
+  around.setInset("bottom", -4, false);
+  const rows = Array.from({ length: 300 }, () => add(undefined, undefined, 10));
+  for (const [i, row] of rows.entries()) {
+    row.align("top", rows[i - 1] ?? solver.root, i > 0 ? "bottom" : "top");
+    if (rows[i + 1]) row.align("bottom", rows[i + 1], "top");
+    // Across, each begins 3 further right than the one before, and ends where the next begins.
+    row.align("left", rows[i - 1] ?? solver.root, "left");
+    row.setInset("left", 3, false);
+    if (rows[i + 1]) row.align("right", rows[i + 1], "left");
+  }
   solver.solve();
+  expect(around.height).toBe(74);
+  expect(frame(rows[298])).toEqual([897, 2980, 3, 10]);
+  expect(warn).not.toHaveBeenCalled();
+});
+
+test("a circle is told of once, and its views stay where they are until it is broken", () => {
+  const outer = place(add(undefined, 500, 500), 100, 0);
+  const [a, b] = [add(outer, 10, 10), add(outer, 20, 10)];
+  a.align("left", b, "right");
+  b.align("left", a, "right");
+  const [growing, shrinking] = [add(outer), add(outer)];
+  growing.align("right", shrinking, "right");
+  growing.setInset("right", -100, true);
+  shrinking.align("right", growing, "right");
+  a.align("top", a, "bottom");
   solver.solve();
-  expect(warn).toHaveBeenCalledTimes(1);
+  expect(warn).toHaveBeenCalledTimes(3);
+  const frames = [a, b, growing, shrinking].map(frame);
+  for (const number of frames.flat()) expect(Math.abs(number)).toBeLessThan(5000);
+
+  for (const [box, usual] of [
+    [outer, 100],
+    [b, 0],
+    [a, 0],
+    [shrinking, 0],
+  ] as const) {
+    for (const inset of [30, usual]) {
+      box.setInset("left", inset, false);
+      solver.solve();
+    }
+    expect([a, b, growing, shrinking].map(frame)).toEqual(frames);
+  }
+  expect(warn).toHaveBeenCalledTimes(3);
   expect(solver.dirty).toBe(false);
-  warn.mockRestore();
+
+  a.unalign("left");
+  solver.solve();
+  expect([a.left, b.left]).toEqual([100, 110]);
 });
 
 test("thousands of rows may follow each other, also when the last is asked first", () => {
@@ -193,52 +264,99 @@ test("thousands of rows may follow each other, also when the last is asked first
   }
   solver.solve();
   expect(rows.at(-1)?.top).toBe(2 * 19_999);
+  rows[0].setFixedSize("y", 3);
+  expect(solver.solve().length).toBe(20_000);
+  expect(rows.at(-1)?.top).toBe(2 * 19_999 + 1);
 });
 
-test("solving what changed gives the same as solving everything", () => {
+test("solving one change after the other gives the same as solving all at once", () => {
   // A small generator of its own, so that a failure can be repeated.
   let seed = 7;
   const random = (below: number) => {
     seed = (seed * 48271) % 2147483647;
     return seed % below;
   };
-  const sides: Side[] = ["left", "right", "top", "bottom"];
-  const boxes = [solver.root];
-  const actions: Array<(box: Box, index: number) => void> = [
-    (box) => box.setFixedSize(random(2) ? "x" : "y", random(3) ? random(300) : null),
-    (box) => box.setInset(sides[random(4)], random(40), random(4) === 0),
-    (box) => box.setOffset(random(2) ? "x" : "y", random(40), random(2) === 0),
-    (box, index) => {
-      const side = sides[random(4)];
-      const horizontal = side === "left" || side === "right";
-      // Only earlier ones, so that no circle arises.
-      box.align(side, boxes[random(index)], horizontal ? sides[random(2)] : sides[2 + random(2)]);
+  type Change = (boxes: Box[]) => void;
+  /** Boxes follow earlier ones only, so that no circle arises. */
+  const changes: Array<(index: number) => Change> = [
+    (i) => {
+      const [axis, size] = [random(2) ? "x" : "y", random(3) ? random(300) : null] as const;
+      return (boxes) => boxes[i].setFixedSize(axis, size);
     },
-    (box) => box.unalign(sides[random(4)]),
+    (i) => {
+      const [side, inset, percent] = [sides[random(4)], random(40), random(4) === 0];
+      return (boxes) => boxes[i].setInset(side, inset, percent);
+    },
+    (i) => {
+      const [axis, offset, percent] = [random(2) ? "x" : "y", random(40), random(2) === 0] as const;
+      return (boxes) => boxes[i].setOffset(axis, offset, percent);
+    },
+    (i) => {
+      const [axis, position] = [random(2) ? "x" : "y", random(2) ? random(50) : null] as const;
+      return (boxes) => boxes[i].setFixedPosition(axis, position);
+    },
+    (i) => {
+      const [axis, on] = [random(2) ? "x" : "y", random(2) === 0] as const;
+      return (boxes) => boxes[i].setMeasured(axis, on);
+    },
+    (i) => {
+      const [side, to, edge] = [random(4), random(i), random(2)];
+      return (boxes) => boxes[i].align(sides[side], boxes[to], sides[side < 2 ? edge : 2 + edge]);
+    },
+    (i) => {
+      const side = sides[random(4)];
+      return (boxes) => boxes[i].unalign(side);
+    },
+    (i) => {
+      const parent = random(i);
+      return (boxes) => {
+        boxes[i].parent = boxes[parent];
+      };
+    },
   ];
-  for (let i = 1; i < 120; i++) boxes.push(add(boxes[random(i)]));
-  for (let round = 0; round < 60; round++) {
-    for (let change = random(6); change >= 0; change--) {
-      const index = 1 + random(boxes.length - 1);
-      actions[random(actions.length)](boxes[index], index);
+  const texts = Array.from({ length: 50 }, () => ({ width: random(200), area: random(5000) }));
+  const parents = texts.map((_, i) => random(i + 1));
+  const build = (solver: Solver) => {
+    const boxes = [solver.root];
+    for (const [i, text] of texts.entries()) {
+      const box = new Box(solver, text);
+      box.parent = boxes[parents[i]];
+      boxes.push(box);
     }
-    const before = new Map(boxes.map((box) => [box, frame(box).join()]));
-    const changed = new Set(solver.solve());
-    const incremental = boxes.map(frame);
-    for (const box of boxes) expect(changed.has(box)).toBe(before.get(box) !== frame(box).join());
-    for (const box of boxes) for (const span of [box.x, box.y]) solver.ruleChanged(span);
-    expect(solver.solve()).toEqual([]);
-    expect(boxes.map(frame)).toEqual(incremental);
+    return boxes;
+  };
+
+  const boxes = build(solver);
+  const done: Change[] = [];
+  for (let round = 0; round < 150; round++) {
+    for (let count = random(12); count >= 0; count--) {
+      const change = changes[random(changes.length)](1 + random(boxes.length - 1));
+      change(boxes);
+      done.push(change);
+    }
+    const before = boxes.map((box) => frame(box).join());
+    const moved = solver.solve();
+    expect(new Set(moved)).toEqual(new Set(boxes.filter((box, i) => frame(box).join() !== before[i])));
+
+    const fresh = newSolver();
+    const anew = build(fresh);
+    for (const change of done) change(anew);
+    fresh.solve();
+    expect(boxes.map(frame)).toEqual(anew.map(frame));
   }
+  expect(warn).not.toHaveBeenCalled();
 });
 
-test("a change reaches what lies in the view, and nothing else", () => {
+test("a change reaches what follows from it, and nothing else", () => {
   const [a, b] = [add(undefined, 100, 100), add(undefined, 100, 100)];
   const inside = add(a);
+  const fixed = add(a, 5, 5);
   solver.solve();
   a.setInset("left", 5, false);
-  expect(solver.solve()).toEqual([a, inside]);
+  expect(new Set(solver.solve())).toEqual(new Set([a, inside, fixed]));
   expect([a, inside, b].map((box) => solver.touched(box))).toEqual([true, true, false]);
+  a.setFixedSize("x", 120);
+  expect(solver.solve()).toEqual([a, inside]);
   a.setInset("left", 5, false);
   expect(solver.dirty).toBe(false);
 });

@@ -1,38 +1,17 @@
-/**
- * One axis of a box: the rules for its two edges and its size, and where they put it. Both axes work alike, so everything
- * here speaks of a near edge (left or top) and a far one (right or bottom).
- */
+/** One axis of a box: its rules, and how they make a position and a size out of what they name. */
 import type { Box } from "./Box.ts";
+import { EdgeRule } from "./EdgeRule.ts";
+import { Part } from "./Part.ts";
 import type { Solver } from "./Solver.ts";
 
 export type Axis = "x" | "y";
-export type Edge = "near" | "far";
-
-/** What one edge follows, and how far away it stays. Without a dependency it follows the parent's like edge. */
-export interface EdgeRule {
-  dependency: Span | null;
-  edge: Edge;
-  inset: number;
-  percent: boolean;
-  insetGiven: boolean;
-}
-
-const freeEdge = (edge: Edge): EdgeRule => ({
-  dependency: null,
-  edge,
-  inset: 0,
-  percent: false,
-  insetGiven: false,
-});
 
 export class Span {
-  /** In the window's common origin. */
-  position = 0;
-  /** -1 until it is first solved. */
-  size = -1;
+  readonly start = new Part(this, "start", 0);
+  readonly length = new Part(this, "length", -1);
 
-  readonly near = freeEdge("near");
-  readonly far = freeEdge("far");
+  readonly near = new EdgeRule(this);
+  readonly far = new EdgeRule(this);
   offset = 0;
   offsetPercent = false;
   fixedSize: number | null = null;
@@ -40,15 +19,10 @@ export class Span {
   fixedPosition: number | null = null;
   measured = false;
 
-  /** Waits in the solver's line to be computed. */
-  dirty = false;
-  /** Stands on the solver's stack: it waits for what it needs. */
-  visiting = false;
-  /** How often it was computed in which round, to end circles by. */
-  round = -1;
-  passes = 0;
-  /** Spans with an edge that follows this one. */
-  dependents: Set<Span> | null = null;
+  parent: Span | null = null;
+  readonly followers: EdgeRule[] = [];
+  /** A rule has changed since the last solving. */
+  changed = false;
 
   readonly box: Box;
   readonly axis: Axis;
@@ -58,79 +32,61 @@ export class Span {
     this.axis = axis;
   }
 
-  follow(rule: EdgeRule, dependency: Span, edge: Edge): boolean {
-    if (rule.dependency === dependency && rule.edge === edge) return false;
-    this.release(rule);
-    rule.dependency = dependency;
-    rule.edge = edge;
-    dependency.dependents ??= new Set();
-    dependency.dependents.add(this);
-    return true;
+  /** The last solved one, in the window's common origin. */
+  get position(): number {
+    return this.start.value;
+  }
+  /** The last solved one, -1 before. */
+  get size(): number {
+    return this.length.value;
   }
 
-  release(rule: EdgeRule): boolean {
-    const { dependency } = rule;
-    if (!dependency) return false;
-    rule.dependency = null;
-    if (this.near.dependency !== dependency && this.far.dependency !== dependency) {
-      dependency.dependents?.delete(this);
-    }
-    return true;
+  // What these two read depends on the rules alone, never on a value: the solver calls them again until all is there.
+
+  computeLength(solver: Solver): number {
+    if (this.fixedSize !== null) return Math.max(this.fixedSize, 0);
+    if (this.measured) return this.#naturalSize(solver);
+    const near = this.fixedPosition === null ? this.#place(this.near, solver) : this.#fixedPlace(solver);
+    return Math.max(this.#place(this.far, solver) - near, 0);
   }
 
-  /** The other spans that must be known first. */
-  *inputs(): Generator<Span> {
-    if (this.near.dependency) yield this.near.dependency;
-    if (this.far.dependency) yield this.far.dependency;
-    const parent = this.box.parent?.[this.axis];
-    if (parent) yield parent;
-    // Text needs its width to know its height.
-    if (this.measured && this.axis === "y") yield this.box.x;
+  computeStart(solver: Solver): number {
+    if (this.fixedPosition !== null) return this.#fixedPlace(solver);
+    const edge = this.#hangsOnFarEdge
+      ? this.#place(this.far, solver) - solver.read(this.length)
+      : this.#place(this.near, solver);
+    return edge + (this.offsetPercent ? (solver.read(this.length) * this.offset) / 100 : this.offset);
   }
 
-  /** Applies the rules to inputs that are known. Tells whether the span has changed. */
-  compute(solver: Solver): boolean {
-    const parent = this.box.parent?.[this.axis];
-    const start = parent?.position ?? 0;
-    const extent = Math.max(parent?.size ?? 0, 0);
+  /** A size beats the opposite edge. A dependency weighs more than an inset alone. */
+  get #hangsOnFarEdge(): boolean {
     const { near, far } = this;
-    const nearEdge = placeEdge(near, "near", start, extent);
-    const farEdge = placeEdge(far, "far", start, extent);
-
-    let size = this.fixedSize;
-    if (size === null && this.measured) {
-      const natural = solver.measure(this.box, this.axis, this.axis === "y" ? this.box.x.size : extent);
-      const endless = !parent || this.box.parent?.scrolls === this.axis;
-      size = endless ? natural : Math.min(natural, extent);
-    }
-
-    let position: number;
-    if (this.fixedPosition !== null) {
-      position = start + this.fixedPosition;
-      size ??= Math.max(farEdge - position, 0);
-    } else if (size === null) {
-      position = nearEdge;
-      size = Math.max(farEdge - nearEdge, 0);
-    } else {
-      // A size beats the opposite edge. A dependency weighs more than an inset alone.
-      const anchoredFar = !near.dependency && (far.dependency || (!near.insetGiven && far.insetGiven));
-      position = anchoredFar ? farEdge - size : nearEdge;
-    }
-    if (this.fixedPosition === null)
-      position += this.offsetPercent ? (size * this.offset) / 100 : this.offset;
-
-    if (position === this.position && size === this.size) return false;
-    this.position = position;
-    this.size = size;
-    return true;
+    if ((this.fixedSize === null && !this.measured) || near.dependency) return false;
+    return far.dependency !== null || (far.insetGiven && !near.insetGiven);
   }
-}
 
-function placeEdge(rule: EdgeRule, own: Edge, parentStart: number, parentExtent: number): number {
-  const { dependency } = rule;
-  const start = dependency ? dependency.position : parentStart;
-  const extent = dependency ? Math.max(dependency.size, 0) : parentExtent;
-  const edge = rule.edge === "near" ? start : start + extent;
-  const inset = rule.percent ? (extent * rule.inset) / 100 : rule.inset;
-  return own === "near" ? edge + inset : edge - inset;
+  #fixedPlace(solver: Solver): number {
+    return (this.parent ? solver.read(this.parent.start) : 0) + (this.fixedPosition ?? 0);
+  }
+
+  #place(rule: EdgeRule, solver: Solver): number {
+    const followed = rule.dependency ?? this.parent;
+    const inwards = rule === this.near ? rule.inset : -rule.inset;
+    if (!followed) return rule.percent ? 0 : inwards;
+    const position = solver.read(followed.start);
+    const atFarEdge = rule.dependency ? rule.edge === "far" : rule === this.far;
+    if (!atFarEdge && !rule.percent) return position + inwards;
+    const size = solver.read(followed.length);
+    return position + (atFarEdge ? size : 0) + (rule.percent ? (size * inwards) / 100 : inwards);
+  }
+
+  /** At most the parent's, unless that scrolls. Text needs its width to know its height. */
+  #naturalSize(solver: Solver): number {
+    const { axis, box, parent } = this;
+    const room = parent ? solver.read(parent.length) : 0;
+    const available = axis === "y" ? solver.read(box.x.length) : room;
+    if (solver.waiting) return 0;
+    const size = solver.measure(box, axis, available);
+    return parent && box.parent?.scrolls !== axis ? Math.min(size, room) : size;
+  }
 }
