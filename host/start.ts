@@ -37,7 +37,11 @@ export interface Host {
   begin(): void;
 }
 
-const assets = import.meta.glob("../assets/**/*.json", { eager: true, import: "default" });
+// The screens' layout files have comments, and are none of the layer's.
+const assets = import.meta.glob(["../assets/**/*.json", "!../assets/UIConfig/**"], {
+  eager: true,
+  import: "default",
+});
 
 export function startHost(options: HostOptions): Host {
   appWindow.open(options.page, options.device);

@@ -1,0 +1,67 @@
+/** The host's side of the backstage, the app's menu: its items, as the application state has them. */
+import type { Scope } from "./expressions.ts";
+import { differ, evaluate, type ItemState } from "./items.ts";
+import type { LayerObject, Request } from "./LayerObject.ts";
+import type { Menu } from "./layout.ts";
+
+/** What decides on an item's button. */
+const buttonOf = ({ record: { id }, isVisible, isEnabled }: ItemState) => ({ id, isVisible, isEnabled });
+
+export class Backstage {
+  readonly #menu: Menu;
+  readonly #scope: Scope;
+  readonly #object: LayerObject;
+  /** The items as the layer heard of them last. */
+  #told: ItemState[] = [];
+
+  constructor(menu: Menu, scope: Scope, object: LayerObject) {
+    this.#menu = menu;
+    this.#scope = scope;
+    this.#object = object;
+  }
+
+  /** The layer wants it from the first time that somebody uses the menu. */
+  initialize(): void {
+    this.#told = this.#evaluateItems();
+    this.#object.initialize("Backstage", { items: this.#told.map(({ record }) => record) });
+  }
+
+  answer({ requestId, id }: Request): object | undefined {
+    const items = this.#evaluateItems();
+    const item = items.find(({ record }) => record.id === id);
+    switch (requestId) {
+      case "getItemsList":
+        return { items: items.map(buttonOf), separators: this.#menu.separators };
+      case "getItem":
+        return { item: item?.record };
+      case "isVisible":
+      case "isEnabled":
+        return { [requestId]: item?.[requestId] ?? false };
+      case "updateItem":
+        this.refresh();
+        break;
+      case "open":
+      case "close":
+        this.#object.notify(requestId);
+    }
+  }
+
+  close(): void {
+    if (this.#object.exists) this.#object.notify("close");
+  }
+
+  /** Tells the layer what has changed since it last heard of the items. */
+  refresh(): void {
+    if (!this.#object.exists) return;
+    const before = this.#told;
+    this.#told = this.#evaluateItems();
+    this.#told.forEach(({ record }, i) => {
+      if (differ(record, before[i].record)) this.#object.notify("itemChanged", record.id);
+    });
+    if (differ(this.#told.map(buttonOf), before.map(buttonOf))) this.#object.notify("itemsListChanged");
+  }
+
+  #evaluateItems(): ItemState[] {
+    return this.#menu.items.map((item) => evaluate(item, this.#scope));
+  }
+}
