@@ -191,11 +191,6 @@ interface DialogOptions {
   buttons: { key: string; text: string }[];
 }
 
-type OnPicked = (key: string) => void;
-
-function showDialog(options: DialogOptions, onPicked: OnPicked): void {
-  const ui = mobilevyl.ui as unknown as {
-    MobileVylUiDialog: { CustomDialog(options: string, onPicked: OnPicked): void };
-  };
-  ui.MobileVylUiDialog.CustomDialog(JSON.stringify(options), onPicked);
+function showDialog(options: DialogOptions, onPicked: (key: string) => void): void {
+  mobilevyl.ui.MobileVylUiDialog.CustomDialog(JSON.stringify(options), onPicked);
 }

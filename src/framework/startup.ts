@@ -134,6 +134,7 @@ const blocks: Array<() => void> = [
   },
   () => define("MobileVylUiTextView", "MobileVylUiTextInputView"),
   () => define("MobileVylUiViewGroup"),
+  () => define("MobileVylUiAdapterView", "MobileVylUiListView", "MobileVylUiGridView"),
   () => {
     define("MobileVylUiFileViewCaching", "MobileVylUiFileView");
     define("MobileVylUiPath", "MobileVylUiAbsolutePath", "MobileVylUiAssetPath", "MobileVylUiResourcePath");
@@ -145,11 +146,23 @@ const blocks: Array<() => void> = [
     define("MobileVylUiRowLayoutView", "MobileVylUiColumnLayoutView");
   },
   () => define("MobileVylUiControl", "MobileVylUiButtonControl", "MobileVylUiIconView", "MobileVylUiButton"),
+  () => {
+    define("MobileVylUiDatePickerControl", "MobileVylUiPickerControl", "MobileVylUiSliderControl");
+    define("MobileVylUiSwitchControl", "MobileVylUiSwitchBase", "MobileVylUiSectionListView");
+    define("MobileVylUiDialog", "MobileVylUiCustomDialog", "MobileVylUiWebView");
+  },
+  () => {
+    define("MobileVylUiExpandableListView", "MobileVylUiActivityIndicatorView", "MobileVylUiProgressBarView");
+    define("MobileVylUiPagedHorizontalScrollView", "MobileVylUiPageIndicatorView");
+    define("MobileVylUiDropDownControl");
+    define("MobileVylUiHorizontalScrollingCollectionView", "MobileVylUiVerticalScrollingCollectionView");
+  },
   () => define("MobileVylUiTextField"),
   () => {
     define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent");
   },
-  () => define("MobileVylUiFormattedTextView", "MobileVylUiPasswordField"),
+  () => define("MobileVylUiFormattedTextView", "MobileVylUiWebViewContainer", "MobileVylUiPasswordField"),
+  () => define("ListViewWpf", "GridViewWpf", "SectionListViewWpf", "ViewTouchPointerStateSynchronizer"),
   () => {
     mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
   },

@@ -10,6 +10,11 @@ const declarations = {
       "com.quorvel.android.vyl.ScriptUiContext, int, java.lang.CharSequence",
       "android.app.AlertDialog",
     ],
+    createSpecialDialog: [
+      "static",
+      "com.quorvel.android.vyl.ScriptUiContext, int, java.lang.String",
+      "android.app.AlertDialog",
+    ],
     createTransformationMethod: ["static", "int", "android.text.method.TransformationMethod"],
     setViewWidthFrameLayout: ["static", "android.view.View, int", "void"],
     setViewHeightFrameLayout: ["static", "android.view.View, int", "void"],

@@ -1,0 +1,42 @@
+/** A dialog with buttons of the caller's. Shown through `MobileVylUiDialog.CustomDialog`. */
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+
+export class MobileVylUiCustomDialog {
+  m_callback: ((key: string) => void) | null = null;
+  readonly m_id = mobilevyl.uid();
+  readonly m_jsonOptions: string;
+  m_platformTarget: HostHandle | null;
+  __destroyed = false;
+
+  constructor(options: string) {
+    this.m_jsonOptions = options;
+    mobilevyl.s_views.set(this.m_id, this);
+    this.m_platformTarget = native.s_com_quorvel_android_vyl_ScriptUi_createSpecialDialog.Call(
+      mobilevyl.s_context?.GetPlatformTarget(),
+      this.m_id,
+      options,
+    );
+  }
+
+  SetCallback(callback?: ((key: string) => void) | null): void {
+    this.m_callback = callback ?? null;
+  }
+  Show(): void {
+    native.s_android_app_Dialog_show.Call(this.m_platformTarget);
+  }
+
+  /** The host calls it with the key of the picked button. Only the first pick counts. */
+  _OnOptionPicked(key: string): void {
+    const callback = this.m_callback;
+    this._OnDestroy();
+    callback?.(key);
+  }
+  _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this.__destroyed = true;
+    this.m_callback = null;
+    this.m_platformTarget = null;
+    mobilevyl.s_views.delete(this.m_id);
+  }
+}

@@ -1,0 +1,304 @@
+/**
+ * One choice out of several: a box that shows it, and a list that opens below or above. The owner makes and fills the views
+ * of the options. The list lies in a layer over the whole screen, which closes it when it is touched anywhere else.
+ */
+import { Borders, Corners, Cursor } from "../bridge/enums.ts";
+import { Exception } from "../bridge/globals.ts";
+import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { MobileVylUiListView } from "../lists/MobileVylUiListView.ts";
+import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { MobileVylUiAssetPath } from "./MobileVylUiAssetPath.ts";
+import { MobileVylUiDropDownControlInternalMessageHandler } from "./MobileVylUiDropDownControlInternalMessageHandler.ts";
+import { MobileVylUiDropDownControlOptionView } from "./MobileVylUiDropDownControlOptionView.ts";
+import { MobileVylUiImageView } from "./MobileVylUiImageView.ts";
+import { MobileVylUiPlatformResourcePath } from "./MobileVylUiPlatformResourcePath.ts";
+import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
+
+const white = 0xffffffff | 0;
+const borderGrey = 0xa6afb7ff | 0;
+const textGrey = 0x3c434aff;
+/** Invisible, yet it takes touches. */
+const clear = 0x00000001;
+const cornerRadius = 3;
+
+export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
+  static s_dropDownControlEventsProxy = new MobileVylUiDropDownControlInternalMessageHandler();
+
+  declare m_rowHeight: number;
+  declare m_currentOptionView: MobileVylUiContainerView;
+  declare m_arrowImageView: MobileVylUiImageView;
+  declare m_optionsContainer: MobileVylUiContainerView;
+  declare m_optionsListView: MobileVylUiListView;
+  declare m_optionCount: number;
+  /** -1 is none. */
+  declare m_selectedOptionIndex: number;
+  declare m_placeholderText: string;
+  declare m_optionsPlaced: boolean;
+  declare m_isOpen: boolean;
+  /** As many lines as the owner wants to show, and as many as there are options for. */
+  declare m_visibleOptionRowsCountUser: number;
+  declare m_visibleOptionRowsCount: number;
+  declare m_optionsContainerLeftInset: number;
+  declare m_optionsContainerRightInset: number;
+  declare m_openUpwards: boolean;
+  declare m_modalBlocker: MobileVylUiContainerView;
+
+  /** The UI context calls it when it stands. */
+  static _OnContextCreated(): void {
+    MobileVylUiDropDownControl.s_dropDownControlEventsProxy.OnContextCreated();
+  }
+
+  constructor(
+    viewType?: number | null,
+    platformTarget?: MobileVylUiView | null,
+    platformViewClass?: string,
+    viewContext?: MobileVylUiViewContext | null,
+  ) {
+    super(viewType, platformTarget, platformViewClass, viewContext);
+    this.m_currentOptionView = new MobileVylUiContainerView();
+    this.m_arrowImageView = new MobileVylUiImageView();
+    this.m_optionsContainer = new MobileVylUiContainerView();
+    this.m_optionsListView = new MobileVylUiListView();
+    this.m_modalBlocker = new MobileVylUiContainerView();
+    this._SetUpBox();
+    this._SetUpOptions();
+    MobileVylUiDropDownControl.s_dropDownControlEventsProxy.RegisterDropDownControl(this);
+    this.RequestLayoutChangedCallback();
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_rowHeight = 30;
+    this.m_optionCount = 0;
+    this.m_selectedOptionIndex = -1;
+    this.m_placeholderText = "";
+    this.m_optionsPlaced = false;
+    this.m_isOpen = false;
+    this.m_visibleOptionRowsCountUser = 3;
+    this.m_visibleOptionRowsCount = 3;
+    this.m_optionsContainerLeftInset = 0;
+    this.m_optionsContainerRightInset = 0;
+    this.m_openUpwards = false;
+  }
+
+  private _SetUpBox(): void {
+    this.SetBackgroundColor(white);
+    this.SetBorderWidth(1, Borders.All);
+    this.SetBorderColor(borderGrey);
+    this.SetCornerRadius(cornerRadius, Corners.All);
+    this.SetHeight(this.m_rowHeight);
+    this.SetCursor(Cursor.Pointer);
+    this.RegisterPlatformTargetPressGestureListener();
+    this.AddView(this.m_currentOptionView);
+    const arrow = this.m_arrowImageView;
+    arrow.SetPath(new MobileVylUiPlatformResourcePath("dropdownarrow_light.png"));
+    arrow.SetDimensions(27, 10);
+    arrow.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
+    arrow.RightEdge().Align(this.RightEdge(), 1);
+    this.AddView(arrow);
+  }
+
+  private _SetUpOptions(): void {
+    const frame = this.m_optionsContainer;
+    frame.SetBorderWidth(1, Borders.All);
+    frame.SetBorderColor(borderGrey);
+    frame.SetBackgroundColor(white);
+    const list = this.m_optionsListView;
+    list.SetRowHeight(this.m_rowHeight);
+    list.CreateItemView = () => new MobileVylUiDropDownControlOptionView(this, this.OnCreateOptionView());
+    list.ConfigureItemView = (view, position) => {
+      const option = view as MobileVylUiDropDownControlOptionView;
+      option.OnConfigure(position);
+      this.OnConfigureOptionView(option.GetChildView() as MobileVylUiView, position);
+    };
+    frame.LeftTopCorner().Align(this.LeftBottomCorner(), 0, false, -1);
+    frame.RightEdge().Align(this.RightEdge());
+    this.SetVisibleOptionRowsCount(this.m_visibleOptionRowsCountUser);
+    const blocker = this.m_modalBlocker;
+    blocker.SetBackgroundColor(clear);
+    frame.AddView(list);
+    blocker.AddView(frame);
+    blocker.OnPointerUp = () => {
+      this.CloseOptions();
+      return false;
+    };
+  }
+
+  // For owners.
+
+  /** A new view for one option. */
+  OnCreateOptionView(): MobileVylUiView {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  OnConfigureOptionView(_view: MobileVylUiView, _position: number): void {}
+  OnOptionSelected(_index: number): void {}
+
+  // Opening and closing.
+
+  OpenOptions(): void {
+    if (this.m_isOpen) return;
+    if (!this.m_optionsPlaced) {
+      this.GetViewContext()?.GetContainerView()?.AddView(this.m_modalBlocker);
+      this.m_optionsPlaced = true;
+    }
+    this.AlignDropdown(this.m_optionsContainer);
+    // Views may have come to the screen since the first time.
+    this.m_modalBlocker.BringToFront();
+    this.SetCornerRadius(cornerRadius, Corners.Top);
+    this.m_modalBlocker.Show();
+    this.m_isOpen = true;
+    this.m_optionsListView.FlashScrollIndicators();
+    MobileVylUiView.SetFocusedView(this.m_optionsListView);
+  }
+  CloseOptions(): void {
+    if (!this.m_isOpen) return;
+    this.m_modalBlocker.Hide();
+    this.SetCornerRadius(cornerRadius, Corners.All);
+    this.m_isOpen = false;
+  }
+
+  override OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
+    return this._OpenWhenPressed();
+  }
+  override OnPressGesture(): unknown {
+    return this._OpenWhenPressed();
+  }
+  private _OpenWhenPressed(): boolean {
+    if (this.IsPointerInBounds()) this.OpenOptions();
+    return true;
+  }
+
+  /** Places the frame of the options at the box. Owners that override it call it first. */
+  AlignDropdown(view: MobileVylUiView): void {
+    const screen = this.GetViewContext()?.GetContainerView();
+    if (!screen) return;
+    view.LeftEdge().Align(this.m_modalBlocker.LeftEdge());
+    view.TopEdge().Align(this.m_modalBlocker.TopEdge());
+    view.SetWidth(this.GetWidth());
+    const top = this.GetTopPositionRelativeToScreen() - screen.GetTopPositionRelativeToScreen();
+    const left = this.GetLeftPositionRelativeToScreen() - screen.GetLeftPositionRelativeToScreen();
+    // Over the border that the box and the frame share.
+    view.SetTopInset(this.m_openUpwards ? top - view.GetHeight() + 1 : top + this.GetHeight() - 2, false);
+    view.SetLeftInset(left + this.m_optionsContainerLeftInset, false);
+    view.SetRightInset(-left + this.m_optionsContainerRightInset, false);
+  }
+  override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
+    this.AlignDropdown(this.m_optionsContainer);
+  }
+
+  // The choice.
+
+  /** Shows the option in the box, tells the owner and closes. The index isn't checked. */
+  SelectOption(index: number): void {
+    this.m_selectedOptionIndex = index;
+    this._ShowSelectedOption();
+    this.OnOptionSelected(index);
+    this.CloseOptions();
+  }
+  private _ShowSelectedOption(): void {
+    const view = this.OnCreateOptionView();
+    this.OnConfigureOptionView(view, this.m_selectedOptionIndex);
+    this._ShowInBox(view);
+  }
+  private _ShowInBox(view: MobileVylUiView): void {
+    view.Midpoint().Align(this.m_currentOptionView.Midpoint());
+    this.m_currentOptionView.RemoveAllViews();
+    this.m_currentOptionView.AddView(view);
+  }
+  /** Leaves the box empty, without the placeholder. */
+  ClearCurrentOptionView(): void {
+    this.m_selectedOptionIndex = -1;
+    this.m_currentOptionView.RemoveAllViews();
+  }
+  /** Shown while nothing is selected. */
+  SetPlaceholderText(text: string): void {
+    this.m_placeholderText = text;
+    if (this.m_selectedOptionIndex >= 0) return;
+    const placeholder = new MobileVylUiTextView();
+    placeholder.SetText(text);
+    placeholder.SetInset(1);
+    placeholder.SetTextSize(14);
+    placeholder.SetTextColor(textGrey);
+    placeholder.SetTextPadding(16, 8, 16, 8);
+    this._ShowInBox(placeholder);
+  }
+
+  /** The data of the options has changed. */
+  ReloadOptions(): void {
+    if (this.m_selectedOptionIndex >= this.m_optionCount) {
+      this.m_selectedOptionIndex = -1;
+      this.SetPlaceholderText(this.m_placeholderText);
+    }
+    if (this.m_visibleOptionRowsCount !== this.m_visibleOptionRowsCountUser) {
+      this.SetVisibleOptionRowsCount(this.m_visibleOptionRowsCountUser);
+      this.SetOptionCount(this.m_optionCount);
+    }
+    this.m_optionsListView.Update();
+    this.m_optionsListView.FlashScrollIndicators();
+    if (this.m_selectedOptionIndex >= 0) this._ShowSelectedOption();
+  }
+
+  // Sizes. The frame shrinks to the options there are; it grows again with `ReloadOptions`.
+
+  SetOptionCount(count: number): void {
+    this.m_optionCount = count;
+    this.m_optionsListView.SetItemCount(count);
+    if (count < this.m_visibleOptionRowsCount) this._SetVisibleRows(count);
+  }
+  SetVisibleOptionRowsCount(count: number): void {
+    this.m_visibleOptionRowsCountUser = count;
+    this._SetVisibleRows(count);
+  }
+  private _SetVisibleRows(count: number): void {
+    this.m_visibleOptionRowsCount = count;
+    this.m_optionsContainer.SetHeight(this.m_rowHeight * count);
+  }
+  SetOptionHeight(height: number): void {
+    this.m_rowHeight = height;
+    this.SetHeight(height);
+    this.m_optionsListView.SetRowHeight(height);
+    this._SetVisibleRows(this.m_visibleOptionRowsCount);
+  }
+  SetOpenUpwards(openUpwards: boolean): void {
+    this.m_openUpwards = openUpwards;
+  }
+  SetOptionsContainerLeftInset(inset = 0): void {
+    this.m_optionsContainerLeftInset = inset;
+  }
+  SetOptionsContainerRightInset(inset = 0): void {
+    this.m_optionsContainerRightInset = inset;
+  }
+  GetOptionsContainer(): MobileVylUiContainerView {
+    return this.m_optionsContainer;
+  }
+  /** An empty path hides the arrow. */
+  SetArrowImage(path?: string | null): void {
+    if (!path) {
+      this.m_arrowImageView.Hide();
+      return;
+    }
+    this.m_arrowImageView.Show();
+    this.m_arrowImageView.SetPath(new MobileVylUiAssetPath(path));
+  }
+
+  // Events of the whole screen.
+
+  _OnBackButtonPressed(): void {
+    this.CloseOptions();
+  }
+  _OnContextScreenChangeAndroid(_widthChange: number, _heightChange: number): void {
+    if (this.m_isOpen) mobilevyl.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout());
+  }
+
+  override _OnDestroy(): void {
+    if (this.__destroyed) return;
+    const blocker = this.m_modalBlocker;
+    const screen = blocker.GetParent() as MobileVylUiContainerView | null;
+    if (screen) screen.RemoveView(blocker);
+    else blocker._OnDestroy();
+    MobileVylUiDropDownControl.s_dropDownControlEventsProxy.UnregisterDropDownControl(this);
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,198 @@
+/**
+ * A list of sections that open and close. To the list inside, a closed section has no items; their real number is kept
+ * here. Screens are told each section's state with its header view, so that the header can show it.
+ */
+import { Exception } from "../bridge/globals.ts";
+import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { MobileVylUiSectionListView } from "./MobileVylUiSectionListView.ts";
+
+/** Below 0 the section is open. */
+const Status = {
+  ExpandedNotified: -3,
+  ExpandedNeedsNotification: -2,
+  Expanded: -1,
+  Collapsed: 1,
+  CollapsedNeedsNotification: 2,
+  CollapsedNotified: 3,
+} as const;
+
+/** What a header view last showed. The host gives it to other sections, too. */
+interface HeaderState {
+  section: number;
+  isExpanded: boolean;
+}
+
+export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
+  static readonly Status = Status;
+
+  // By section.
+  declare m_sectionCounts: number[];
+  declare m_sectionStatus: number[];
+  declare m_sectionHeaderViews: Array<MobileVylUiView | null>;
+  declare m_toggleSectionOnHeaderPressGesture: boolean;
+  declare m_listView: MobileVylUiSectionListView;
+  declare m_headerStates: WeakMap<MobileVylUiView, HeaderState>;
+
+  constructor() {
+    super();
+    const list = new MobileVylUiSectionListView();
+    this.m_listView = list;
+    list.CreateItemView = () => this.CreateItemView();
+    list.ConfigureItemView = (view, position, section) => this.ConfigureItemView(view, position, section);
+    list.CreateSectionHeaderView = () => this._CreateHeader();
+    list.ConfigureSectionHeaderView = (view, section) => this._ConfigureHeader(view, section);
+    this.AddView(list);
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_sectionCounts = [];
+    this.m_sectionStatus = [];
+    this.m_sectionHeaderViews = [];
+    this.m_toggleSectionOnHeaderPressGesture = true;
+    this.m_headerStates = new WeakMap();
+  }
+
+  // Hooks for screens.
+
+  OnSectionExpanded(_headerView: MobileVylUiView, _section: number): void {}
+  OnSectionCollapsed(_headerView: MobileVylUiView, _section: number): void {}
+  CreateItemView(): MobileVylUiView {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  ConfigureItemView(_view: MobileVylUiView, _position: number, _section: number): void {}
+  CreateSectionHeaderView(): MobileVylUiView {
+    throw Exception.UnimplementedPureVirtualFunction;
+  }
+  ConfigureSectionHeaderView(_view: MobileVylUiView, _section: number): void {}
+
+  // Headers.
+
+  private _CreateHeader(): MobileVylUiView {
+    const header = this.CreateSectionHeaderView();
+    if (!this.m_toggleSectionOnHeaderPressGesture) return header;
+    header.RegisterPlatformTargetPressGestureListener();
+    header.OnPressGesture = () => {
+      const shown = this.m_headerStates.get(header);
+      if (shown && !this.__destroyed) this.ToggleSection(shown.section);
+      return false;
+    };
+    return header;
+  }
+  private _ConfigureHeader(header: MobileVylUiView, section: number): void {
+    const showedExpanded = this.m_headerStates.get(header)?.isExpanded ?? false;
+    this.m_sectionHeaderViews[section] = header;
+    this.m_headerStates.set(header, { section, isExpanded: showedExpanded });
+    this.ConfigureSectionHeaderView(header, section);
+    // A section that was never toggled says nothing, unless the view still shows another one's open state.
+    if (this.m_sectionStatus[section] !== Status.Collapsed || showedExpanded) this._Announce(header, section);
+  }
+  /** Tells the screen how the section is, and remembers that it knows. */
+  private _Announce(header: MobileVylUiView, section: number): void {
+    const isExpanded = this.IsSectionExpanded(section);
+    const wasToggled = this.m_sectionStatus[section] !== Status.Collapsed;
+    this.m_headerStates.set(header, { section, isExpanded });
+    if (wasToggled) {
+      this.m_sectionStatus[section] = isExpanded ? Status.ExpandedNotified : Status.CollapsedNotified;
+    }
+    if (isExpanded) this.OnSectionExpanded(header, section);
+    else this.OnSectionCollapsed(header, section);
+  }
+
+  // Opening and closing.
+
+  IsSectionExpanded(section: number): boolean {
+    return this.m_sectionStatus[section] < 0;
+  }
+  ExpandSection(section: number, suppressPlatformTargetUpdate = false): void {
+    this._SetExpanded(section, true, suppressPlatformTargetUpdate);
+  }
+  CollapseSection(section: number, suppressPlatformTargetUpdate = false): void {
+    this._SetExpanded(section, false, suppressPlatformTargetUpdate);
+  }
+  ToggleSection(section: number, suppressPlatformTargetUpdate = false): void {
+    this._SetExpanded(section, !this.IsSectionExpanded(section), suppressPlatformTargetUpdate);
+  }
+  private _SetExpanded(section: number, expanded: boolean, suppressPlatformTargetUpdate: boolean): void {
+    if (this.IsSectionExpanded(section) === expanded) return;
+    this.m_sectionStatus[section] = expanded
+      ? Status.ExpandedNeedsNotification
+      : Status.CollapsedNeedsNotification;
+    const header = this.m_sectionHeaderViews[section];
+    // Only if it shows this section still: another one's header must not hear of it.
+    if (header && this.m_headerStates.get(header)?.section === section) this._Announce(header, section);
+    this.m_listView.SetItemCount(
+      expanded ? this.m_sectionCounts[section] : 0,
+      section,
+      suppressPlatformTargetUpdate,
+    );
+  }
+  /** Of headers made from now on. */
+  SuppressToggleSectionOnHeaderPressGesture(): void {
+    this.m_toggleSectionOnHeaderPressGesture = false;
+  }
+
+  // Counts.
+
+  /** New sections are closed and empty. */
+  SetSectionCount(count: number, suppressPlatformTargetUpdate = false): void {
+    this._GrowTo(count);
+    for (const list of [this.m_sectionCounts, this.m_sectionStatus, this.m_sectionHeaderViews])
+      list.length = count;
+    this.m_listView.SetSectionCount(count, suppressPlatformTargetUpdate);
+  }
+  private _GrowTo(count: number): void {
+    while (this.m_sectionStatus.length < count) {
+      this.m_sectionCounts.push(0);
+      this.m_sectionStatus.push(Status.Collapsed);
+      this.m_sectionHeaderViews.push(null);
+    }
+  }
+  GetSectionCount(): number {
+    return this.m_listView.GetSectionCount();
+  }
+  /** May come before the section count. */
+  SetItemCount(count: number, section: number, suppressPlatformTargetUpdate = false): void {
+    this._GrowTo(section + 1);
+    this.m_sectionCounts[section] = count;
+    const shown = this.IsSectionExpanded(section) ? count : 0;
+    this.m_listView.SetItemCount(shown, section, suppressPlatformTargetUpdate);
+  }
+  /** 0 for a closed section. */
+  GetItemCount(section: number): number {
+    return this.m_listView.GetItemCount(section);
+  }
+
+  // The list inside.
+
+  SetRowHeight(height: number): void {
+    this.m_listView.SetRowHeight(height);
+  }
+  GetRowHeight(): number {
+    return this.m_listView.GetRowHeight();
+  }
+  SetSectionHeaderHeight(height: number): void {
+    this.m_listView.SetSectionHeaderHeight(height);
+  }
+  GetSectionHeaderHeight(): number {
+    return this.m_listView.GetSectionHeaderHeight();
+  }
+  Update(): void {
+    this.m_listView.Update();
+  }
+  FlashScrollIndicators(): void {
+    this.m_listView.FlashScrollIndicators();
+  }
+  override GetViewForFocus(): MobileVylUiView {
+    return this.m_listView;
+  }
+
+  override _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this.m_sectionCounts = [];
+    this.m_sectionStatus = [];
+    this.m_sectionHeaderViews = [];
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,153 @@
+/** A list of rows of one height that scrolls up and down. */
+import type { ThemeListName } from "../bridge/nameSpace.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
+import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { LinearListView } from "./LinearListView.ts";
+import { padByBorder } from "./listBorder.ts";
+
+/** The desktop host's list, which makes and fills its rows through two callbacks. */
+interface NativeList extends NativeObject {
+  SetItemCount(section: number, count: number): void;
+  OnCreateItemView?: () => unknown;
+  OnConfigureItemView?: (
+    section: number,
+    index: number,
+    isSelected: boolean,
+    view: { Data: MobileVylUiView },
+  ) => number;
+}
+
+export class MobileVylUiListView extends LinearListView {
+  static override readonly ViewType: number = 6;
+  static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiListView";
+  static override readonly PlatformViewProxyClass: string =
+    "com.quorvel.android.vyl.PortableUiListView$PortableUiListViewProxy";
+  static override readonly ThemeListName: ThemeListName = "s_listViewThemes";
+
+  declare m_rowHeight: number;
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiListView, {
+      ScrollToBottom: "",
+      ScrollToTop: "",
+      ScrollToVerticalOffset: "int",
+      ListView_FlashScrollIndicators: "",
+    });
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_rowHeight = 0;
+  }
+
+  /** Of rows made from now on. */
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+  override SetBorderWidth(width: number, borders?: number): void {
+    super.SetBorderWidth(width, borders);
+    padByBorder(this, width, borders);
+  }
+
+  ScrollToTop(): void {
+    PlatformViewProxy.ScrollToTop(this);
+  }
+  ScrollToBottom(): void {
+    PlatformViewProxy.ScrollToBottom(this);
+  }
+  ScrollToVerticalOffset(offset: number): void {
+    PlatformViewProxy.ScrollToVerticalOffset(this, offset);
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.ListView_FlashScrollIndicators(this);
+  }
+  /** The host's lists always scroll. */
+  SetScrollingEnabled(_enabled: boolean): void {}
+  GetScrollOffset(): number {
+    const list = this.m_platformTarget;
+    if (!list) return 0;
+    const first = native.s_android_widget_ListView_getFirstVisiblePosition.Call(list);
+    const child = native.s_android_view_ViewGroup_getChildAt.Call(list, 0);
+    const top = child ? native.s_android_view_View_getTop.Call(child) / mobilevyl.s_displayDensity : 0;
+    return first * this.m_rowHeight - top;
+  }
+  override ScrollItemIntoView(index: number, _section?: number): void {
+    this._ScrollRowIntoView(this.m_rowHeight * index, this.m_rowHeight, this.GetHeight());
+  }
+  protected override _GetPageSize(): number {
+    return Math.floor(this.GetHeight() / this.m_rowHeight);
+  }
+
+  override _GetItemViewTarget(position: number, existingViewId: number, section: number): HostHandle | null {
+    const row = this._FindRow(existingViewId) ?? this._AddRow(this.CreateItemView(), null, this.m_rowHeight);
+    return this._ShowItem(row, position, section, position);
+  }
+  override _GetItemView(index: number, _section: number): MobileVylUiView | undefined {
+    if (!this.m_platformTarget) return undefined;
+    const id = native.s_com_quorvel_android_vyl_PortableUiViewProxy_getListViewItemViewId.Call(
+      this.m_platformTarget,
+      index,
+    );
+    return this._FindRow(id)?.content;
+  }
+
+  // The same questions under the names by which some hosts ask them.
+
+  _PortableUiListViewAdapter_getItemViewType(position: number): number {
+    return this._GetItemType(position);
+  }
+  _PortableUiListViewAdapter_getCount(): number {
+    return this._GetItemCount(0);
+  }
+  _PortableUiListViewAdapter_getView(position: number, existingViewId: number): HostHandle | null {
+    return this._GetItemViewTarget(position, existingViewId, 0);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionCount(): number {
+    return this.GetSectionCount();
+  }
+  _MobileVylPortableUiTableViewProxy_getItemCount(section: number): number {
+    return this._GetItemCount(section);
+  }
+  _MobileVylPortableUiTableViewProxy_getItemView(position: number, viewId: number, section: number) {
+    return this._GetItemViewTarget(position, viewId, section);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionHeaderView(section: number): HostHandle | null {
+    return this._GetSectionHeaderViewTarget(section);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionFooterView(section: number): HostHandle | null {
+    return this._GetSectionFooterViewTarget(section);
+  }
+  OnItemSelect(_row: number, _section: number): void {}
+  OnItemDeselect(_row: number, _section: number): void {}
+
+  // For hosts with an object model of native views.
+
+  override CreateNativeView(): NativeObject {
+    const list = createNativeObject("VerticallyScrollingListView") as NativeList;
+    this._SupplyRows(list);
+    return list;
+  }
+  override ConfigureNativeView(nativeView: NativeObject): void {
+    super.ConfigureNativeView(nativeView);
+    this._SupplyRows(nativeView as NativeList);
+  }
+  private _SupplyRows(list: NativeList): void {
+    list.OnCreateItemView = () => this.CreateItemView().GetNativeView();
+    list.OnConfigureItemView = (section, index, isSelected, view) => {
+      this.ConfigureItemView(view.Data, index, section, isSelected);
+      return 0;
+    };
+  }
+  GetNativeListView(): HostHandle | null {
+    return this.GetNativeView();
+  }
+  override _Update(): void {
+    (this.GetNativeListView() as NativeList | null)?.SetItemCount(0, this.GetItemCount(0));
+  }
+}

@@ -1,0 +1,312 @@
+/**
+ * A list in sections, which may have header and footer rows. The host's list knows nothing of them: to it this is one run
+ * of rows of three kinds, counted by flat position.
+ */
+import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { padByBorder } from "./listBorder.ts";
+import { MobileVylUiAdapterView, type Row } from "./MobileVylUiAdapterView.ts";
+import { MobileVylUiListView } from "./MobileVylUiListView.ts";
+import { headerIndex } from "./selection.ts";
+
+/** The host gives a view back only to rows of its kind. */
+const kinds = { item: 0, header: 1, footer: 2 } as const;
+
+interface FlatRow {
+  isHeader: boolean;
+  isFooter: boolean;
+  section: number;
+  /** Of the item in its section. */
+  index: number;
+}
+
+export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
+  static override readonly ViewType: number = 17;
+  static override readonly PlatformViewClass: string = MobileVylUiListView.PlatformViewClass;
+  static override readonly PlatformViewProxyClass: string = MobileVylUiListView.PlatformViewProxyClass;
+  static override readonly ThemeListName: ThemeListName = "s_sectionListViewThemes";
+
+  declare m_rowHeight: number;
+  /** By flat position. */
+  declare m_customRowHeight: Map<number, number>;
+  /** 0 is none: the sections have no such rows. */
+  declare m_sectionHeaderHeight: number;
+  declare m_sectionFooterHeight: number;
+
+  static override _OnDefined(): void {
+    declareHostCalls(MobileVylUiSectionListView, {
+      ScrollToBottom: "",
+      ScrollToTop: "",
+      ScrollToPosition: "int",
+      GetScrollOffset: ["", "int"],
+    });
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_rowHeight = 0;
+    this.m_customRowHeight = new Map();
+    this.m_sectionHeaderHeight = 0;
+    this.m_sectionFooterHeight = 0;
+  }
+
+  // Heights count for rows that are filled from now on. Call `Update` after changing them.
+
+  SetRowHeight(height: number): void {
+    this.m_rowHeight = height;
+  }
+  GetRowHeight(): number {
+    return this.m_rowHeight;
+  }
+  SetSectionHeaderHeight(height: number): void {
+    this.m_sectionHeaderHeight = height;
+  }
+  GetSectionHeaderHeight(): number {
+    return this.m_sectionHeaderHeight;
+  }
+  SetSectionFooterHeight(height: number): void {
+    this.m_sectionFooterHeight = height;
+  }
+  GetSectionFooterHeight(): number {
+    return this.m_sectionFooterHeight;
+  }
+  /** Stays with the flat position, whatever item comes there. */
+  SetCustomRowHeight(position: number, height: number): void {
+    this.m_customRowHeight.set(position, height);
+  }
+  GetCustomRowHeight(position: number): number | undefined {
+    return this.m_customRowHeight.get(position);
+  }
+  ClearCustomRowHeights(): void {
+    this.m_customRowHeight.clear();
+  }
+  _HeightForIndex(position: number): number {
+    return this.m_customRowHeight.get(position) || this.m_rowHeight;
+  }
+
+  // The flat run of rows.
+
+  private _HasHeaders(): boolean {
+    return this.m_sectionHeaderHeight !== 0;
+  }
+  private _HasFooters(): boolean {
+    return this.m_sectionFooterHeight !== 0;
+  }
+  private _GetSectionLength(section: number): number {
+    return this.GetItemCount(section) + Number(this._HasHeaders()) + Number(this._HasFooters());
+  }
+  protected override _GetRowCount(): number {
+    const added = Number(this._HasHeaders()) + Number(this._HasFooters());
+    return this.m_totalItemCount + this.m_sectionCount * added;
+  }
+  private _GetFlatPosition(index: number, section: number): number {
+    let position = Number(this._HasHeaders()) + index;
+    for (let before = 0; before < section; before++) position += this._GetSectionLength(before);
+    return position;
+  }
+  /** What the flat position holds. */
+  _GetRowAt(position: number): FlatRow {
+    let start = 0;
+    let section = 0;
+    while (section < this.m_sectionCount && start + this._GetSectionLength(section) <= position) {
+      start += this._GetSectionLength(section);
+      section += 1;
+    }
+    const offset = position - start;
+    const isHeader = this._HasHeaders() && offset === 0;
+    const isFooter = !isHeader && this._HasFooters() && offset === this._GetSectionLength(section) - 1;
+    return { isHeader, isFooter, section, index: offset - Number(this._HasHeaders()) };
+  }
+
+  // The host's questions.
+
+  override _GetItemCount(_section: number): number {
+    return this._GetRowCount();
+  }
+  override _GetItemType(position: number): number {
+    const { isHeader, isFooter } = this._GetRowAt(position);
+    return isHeader ? kinds.header : isFooter ? kinds.footer : kinds.item;
+  }
+  override _GetItemViewTarget(position: number, existingViewId: number, _section: number): HostHandle | null {
+    const { isHeader, isFooter, section, index } = this._GetRowAt(position);
+    const existing = this._FindRow(existingViewId);
+    if (isHeader) return this._ShowHeader(section, existing);
+    if (isFooter) return this._ShowFooter(section, existing);
+    const height = this._HeightForIndex(position);
+    if (existing && existing.content.GetHeight() !== height) {
+      existing.content.SetHeight(height);
+      existing.wrapper.SetHeight(height);
+    }
+    const row = existing ?? this._AddRow(this.CreateItemView(), null, height);
+    return this._ShowItem(row, index, section, position);
+  }
+  private _ShowHeader(section: number, existing?: Row) {
+    const row = existing ?? this._AddRow(this.CreateSectionHeaderView(), null, this.m_sectionHeaderHeight);
+    this.ConfigureSectionHeaderView(row.content, section, this.IsItemSelected(headerIndex, section));
+    this._RegisterItemView(headerIndex, section, row.content);
+    return row.wrapper.GetPlatformTarget();
+  }
+  private _ShowFooter(section: number, existing?: Row) {
+    const row =
+      existing ?? this._AddRow(this.CreateSectionFooterView(), null, this.m_sectionFooterHeight, false);
+    this.ConfigureSectionFooterView(row.content, section);
+    return row.wrapper.GetPlatformTarget();
+  }
+  override _GetSectionHeaderViewTarget(section: number): HostHandle | null {
+    return this._ShowHeader(section);
+  }
+  override _GetSectionFooterViewTarget(section: number): HostHandle | null {
+    return this._ShowFooter(section);
+  }
+  override _GetItemView(index: number, section: number): MobileVylUiView | undefined {
+    if (!this.m_platformTarget || (index === headerIndex && !this._HasHeaders())) return undefined;
+    const id = native.s_com_quorvel_android_vyl_PortableUiViewProxy_getListViewItemViewId.Call(
+      this.m_platformTarget,
+      this._GetFlatPosition(index, section),
+    );
+    const wrapper = mobilevyl.s_views.get(id) as MobileVylUiView | undefined;
+    return wrapper && MobileVylUiContainerView.ObtainSystemLayoutContainerViewContent(wrapper);
+  }
+
+  // Scrolling.
+
+  ScrollToTop(): void {
+    PlatformViewProxy.ScrollToTop(this);
+  }
+  ScrollToBottom(): void {
+    PlatformViewProxy.ScrollToBottom(this);
+  }
+  ScrollToVerticalOffset(offset: number): void {
+    PlatformViewProxy.ScrollToVerticalOffset(this, offset);
+  }
+  GetScrollOffset(): number {
+    return PlatformViewProxy.GetScrollOffset(this) ?? 0;
+  }
+  override ScrollItemIntoView(index: number, section = 0): void {
+    PlatformViewProxy.ScrollToPosition(this, this._GetFlatPosition(index, section));
+  }
+  FlashScrollIndicators(): void {
+    PlatformViewProxy.ListView_FlashScrollIndicators(this);
+  }
+  override SetBorderWidth(width: number, borders?: number): void {
+    super.SetBorderWidth(width, borders);
+    padByBorder(this, width, borders);
+  }
+
+  // Moves by the keyboard. They pass over sections that lack the row they look for.
+
+  private _MoveSelection(index: number, section: number): void {
+    this.SelectItem(index, section, true);
+    const selected = this.GetLastSelectedItem();
+    if (selected.section >= 0) this.ScrollItemIntoView(selected.index, selected.section);
+  }
+  /** The nearest section with items, from the given one on. */
+  private _FindSection(from: number, step: 1 | -1): number | undefined {
+    for (let section = from; section >= 0 && section < this.m_sectionCount; section += step) {
+      if (this.GetItemCount(section) > 0) return section;
+    }
+    return undefined;
+  }
+  override SelectFirstItem(): void {
+    const section = this._FindSection(0, 1);
+    if (section === undefined) return;
+    this.ScrollToTop();
+    this.SelectItem(0, section, true);
+  }
+  override SelectLastItem(): void {
+    const section = this._FindSection(this.m_sectionCount - 1, -1);
+    if (section === undefined) return;
+    this.ScrollToBottom();
+    this.SelectItem(this.GetItemCount(section) - 1, section, true);
+  }
+  override SelectPreviousItem(): void {
+    const { index, section } = this.GetLastSelectedItem();
+    if (index > 0) {
+      this._MoveSelection(index - 1, section);
+      return;
+    }
+    const previous = this._FindSection(section - 1, -1);
+    if (previous !== undefined) this._MoveSelection(this.GetItemCount(previous) - 1, previous);
+    else if (this._HasHeaders() && this.m_sectionCount > 0) this._MoveSelection(headerIndex, 0);
+    else this._MoveByItems(0);
+  }
+  override SelectNextItem(): void {
+    const { index, section } = this.GetLastSelectedItem();
+    const from = Math.max(section, 0);
+    if (index + 1 < this.GetItemCount(from)) {
+      this._MoveSelection(index + 1, from);
+      return;
+    }
+    const next = this._FindSection(from + 1, 1);
+    if (next !== undefined) this._MoveSelection(0, next);
+    else if (index >= 0) this._MoveSelection(index, section);
+  }
+  override SelectNextItemByPage(): void {
+    this._MoveByItems(Math.floor(this.GetHeight() / this.m_rowHeight));
+  }
+  override SelectPreviousItemByPage(): void {
+    this._MoveByItems(-Math.floor(this.GetHeight() / this.m_rowHeight));
+  }
+  /** Moves by so many items, headers and footers not counted, as far as there are any. */
+  private _MoveByItems(offset: number): void {
+    if (Number.isNaN(offset) || this.m_totalItemCount === 0) return;
+    const selected = this.GetLastSelectedItem();
+    let section = Math.max(selected.section, 0);
+    let index = Math.max(selected.index, 0) + offset;
+    while (index >= this.GetItemCount(section) && section < this.m_sectionCount - 1) {
+      index -= this.GetItemCount(section);
+      section += 1;
+    }
+    while (index < 0 && section > 0) {
+      section -= 1;
+      index += this.GetItemCount(section);
+    }
+    const found = this.GetItemCount(section) > 0 ? section : this._FindSection(section, offset < 0 ? 1 : -1);
+    if (found === undefined) return;
+    const last = this.GetItemCount(found) - 1;
+    this._MoveSelection(
+      found === section ? Math.min(Math.max(index, 0), last) : offset < 0 ? 0 : last,
+      found,
+    );
+  }
+
+  // The same questions under the names by which some hosts ask them.
+
+  _PortableUiListViewAdapter_getItemViewType(position: number): number {
+    return this._GetItemType(position);
+  }
+  _PortableUiListViewAdapter_getCount(): number {
+    return this._GetItemCount(0);
+  }
+  _PortableUiListViewAdapter_getView(position: number, existingViewId: number): HostHandle | null {
+    return this._GetItemViewTarget(position, existingViewId, 0);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionCount(): number {
+    return this.GetSectionCount();
+  }
+  _MobileVylPortableUiTableViewProxy_getItemCount(section: number): number {
+    return this._GetItemCount(section);
+  }
+  _MobileVylPortableUiTableViewProxy_getItemView(position: number, viewId: number, section: number) {
+    return this._GetItemViewTarget(position, viewId, section);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionHeaderView(section: number): HostHandle | null {
+    return this._GetSectionHeaderViewTarget(section);
+  }
+  _MobileVylPortableUiTableViewProxy_getSectionFooterView(section: number): HostHandle | null {
+    return this._GetSectionFooterViewTarget(section);
+  }
+
+  // For other platforms.
+  SetIndexTitles(_titles: readonly string[]): void {}
+  SetIndexSections(_sections: readonly number[]): void {}
+  EnableMultipleSelection(): void {}
+  DisableMultipleSelection(): void {}
+  EnableSelection(): void {}
+  DisableSelection(): void {}
+  OnItemSelect(_row: number, _section: number): void {}
+  OnItemDeselect(_row: number, _section: number): void {}
+}

@@ -1,0 +1,13 @@
+/** A list's border lies inside its bounds: its rows make room for it. */
+import { Borders } from "../bridge/enums.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+
+export function padByBorder(list: MobileVylUiView, width: number, borders: number = Borders.All): void {
+  const pixels = width * mobilevyl.s_displayDensity;
+  const padding = [Borders.Left, Borders.Top, Borders.Right, Borders.Bottom].map((side) =>
+    borders & side ? pixels : 0,
+  );
+  native.s_android_view_View_setPadding.Call(list.GetPlatformTarget(), ...padding);
+}
