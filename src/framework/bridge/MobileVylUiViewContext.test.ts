@@ -49,12 +49,13 @@ test("the host may take its container away and bring another: the root stays, it
 });
 
 test("the root's frame reaches the listeners, and is asked for once", () => {
-  const heard = vi.fn(() => root.m_width);
+  const widths: number[] = [];
+  const heard = () => void widths.push(root.m_width);
   const other = vi.fn();
   context.RegisterContainerViewLayoutChangedListener(heard);
   context.RegisterContainerViewLayoutChangedListener(other);
   host.place(root.GetId(), 0, 0, 800, 1200);
-  expect(heard.mock.results[0].value).toBe(800);
+  expect(widths).toEqual([800]);
   expect(other.mock.calls).toEqual([[0, 0, 800, 1200]]);
   context.UnregisterContainerViewLayoutChangedListener(heard);
   context.UnregisterContainerViewLayoutChangedListener(other);
