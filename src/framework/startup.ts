@@ -29,6 +29,9 @@ import { plugin, s_mobileVylPluginResponseHandler } from "./bridge/pluginActions
 import { QvSharedResource } from "./bridge/QvSharedResource.ts";
 import * as registry from "./bridge/registry.ts";
 import { VylProjectConnection } from "./bridge/VylProjectConnection.ts";
+import { ConfigurableUiLayoutView } from "./screens/ConfigurableUiLayoutView.ts";
+import { ConfigurableUiManager } from "./screens/ConfigurableUiManager.ts";
+import { configurableClasses, configurableui } from "./screens/index.ts";
 import * as ui from "./ui.ts";
 
 type Members = Record<string, unknown>;
@@ -168,6 +171,15 @@ const blocks: Array<() => void> = [
   },
   () => {
     global.__s_activeMobileVylScriptUiContext = new ui.MobileVylUiContext();
+  },
+  () => {
+    mobilevyl.ui.configurableui = configurableui;
+    ConfigurableUiLayoutView._OnDefined();
+    ConfigurableUiManager._OnDefined();
+    const manager = ConfigurableUiManager.GetManager();
+    for (const [classId, member] of Object.entries(configurableClasses)) {
+      manager.RegisterControl(classId, member);
+    }
   },
 ];
 

@@ -2,6 +2,7 @@
  * The framework's name space: the one object in which every class finds the shared state, by name and by id. It is
  * reachable for the host as `quorvel.mobilevyl`.
  */
+import type { configurableui } from "../screens/index.ts";
 import type * as ui from "../ui.ts";
 import { MessageCarrier } from "./MessageCarrier.ts";
 import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
@@ -59,7 +60,7 @@ let lastSharedResourceId = 0;
 
 export const mobilevyl = {
   /** The classes, as the host and later scripts see them. Filled block by block at start. */
-  ui: {} as typeof ui & { enums: typeof import("./enums.ts") },
+  ui: {} as typeof ui & { enums: typeof import("./enums.ts"); configurableui: typeof configurableui },
 
   s_views: new Map<number, Registered>(),
   s_objectInterfaces: new Map<number, ObjectInterface>(),
