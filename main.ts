@@ -1,6 +1,6 @@
 /**
- * The web page's entry: first the host, then the layer on it. The address chooses the device, the
- * screen and what fails.
+ * The web page's entry: first the host, then the layer on it. The address chooses the device, the first
+ * frontstage or a sample screen in place of the app, and what fails.
  */
 import { startHost } from "./host/start.ts";
 
@@ -15,5 +15,10 @@ const host = startHost({
 });
 await import("./src/main.ts");
 host.begin();
-const { openSampleScreen } = await import("./host/workbench/index.ts");
-openSampleScreen(address.get("screen") ?? "");
+const sample = address.get("screen");
+if (sample === null) {
+  host.openScreens(address.get("frontstage") ?? "modelViewer");
+} else {
+  const { openSampleScreen } = await import("./host/workbench/index.ts");
+  openSampleScreen(sample);
+}

@@ -6,7 +6,14 @@ import "./native/views.ts";
 import "./native/pictures.ts";
 import "./native/texts.ts";
 import "./native/buttons.ts";
-import "./bridge/strings.ts";
+import "./native/controls.ts";
+import "./native/indicators.ts";
+import "./native/lists.ts";
+import "./native/pages.ts";
+import "./native/dialogs.ts";
+import "./native/drawer.ts";
+import "./native/web.ts";
+import "./bridge/englishTexts.ts";
 import { appState } from "./bridge/appState.ts";
 import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";
@@ -18,6 +25,8 @@ import { listenToPointers } from "./native/input.ts";
 import { listenToKeys } from "./native/keyboard.ts";
 import { beginLife, listenToHistory } from "./native/lifecycle.ts";
 import { listenToPressingKeys } from "./native/pressing.ts";
+import { stopStrayClicks } from "./native/strayClicks.ts";
+import { openScreens } from "./screens/open.ts";
 import { answer, restoreAccount } from "./services/index.ts";
 
 export interface HostOptions {
@@ -35,6 +44,8 @@ export interface HostOptions {
 export interface Host {
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
+  /** Starts the screens of the app's layout files with this frontstage. */
+  openScreens(frontstageId: string): void;
 }
 
 // The screens' layout files have comments, and are none of the layer's.
@@ -59,9 +70,10 @@ export function startHost(options: HostOptions): Host {
   };
   restoreAccount(context);
   defineGlobals(createRequestReceiver(answer, context));
+  stopStrayClicks();
   listenToPointers();
   listenToKeys();
   listenToPressingKeys();
   if (options.history) listenToHistory();
-  return { begin: beginLife };
+  return { begin: beginLife, openScreens };
 }

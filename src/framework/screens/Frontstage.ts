@@ -195,9 +195,7 @@ export class Frontstage extends IConfigurable {
   _ShouldKeepAlive(replacing: { IsModal(): boolean } | null, replaceMode?: string): boolean {
     if (!this.m_controlsPlaced) return false;
     if (this.m_keepAlive === "always") return true;
-    return (
-      this.m_keepAlive === "modal" && replaceMode === "push" && replacing !== null && replacing.IsModal()
-    );
+    return this.m_keepAlive === "modal" && replaceMode === "push" && replacing?.IsModal() === true;
   }
 
   _OnMinimized(): boolean {

@@ -1,0 +1,61 @@
+/** The English texts that the host has for the layer: labels and tooltips of the screens' layout files, and buttons. */
+import { defineStrings } from "./strings.ts";
+
+defineStrings("Orvendel", {
+  BSTAB_LABEL_About: "About",
+  BSTAB_LABEL_Community: "Community",
+  BSTAB_LABEL_Help: "Help",
+  BSTAB_LABEL_Open: "Open",
+  BSTAB_LABEL_Settings: "Settings",
+  BSTAB_LABEL_Tasks: "Tasks",
+  GROUP_NAME_AddPhoto: "Add photo",
+  GROUP_NAME_CameraOptions: "Camera options",
+  GROUP_NAME_MeasureOptions: "Measure options",
+  GROUP_NAME_UndoRedo: "Undo/Redo",
+  TASK_NAME_Form: "Form",
+  TASK_NAME_Navigate: "Navigate",
+  TASK_TOOLTIP_Form: "View and edit a form.",
+  TASK_TOOLTIP_Navigate: "Navigate through the project.",
+  TOOL_NAME_CameraFitIso: "Camera Fit Iso",
+  TOOL_NAME_CameraFront: "Camera Front",
+  TOOL_NAME_CameraIso: "Camera Iso",
+  TOOL_NAME_CameraRight: "Camera Right",
+  TOOL_NAME_CameraToggleOnOff: "Camera Toggle On/Off",
+  TOOL_NAME_CameraTop: "Camera Top",
+  TOOL_NAME_CoordinateReadout: "Coordinate Readout",
+  TOOL_NAME_Fit: "Fit",
+  TOOL_NAME_GpsToggle: "Toggle GPS Status",
+  TOOL_NAME_MeasureArea: "Measure Area",
+  TOOL_NAME_MeasureDistance: "Measure Distance",
+  TOOL_NAME_Pan: "Pan",
+  TOOL_NAME_PhotoFromCamera: "Get photo from camera",
+  TOOL_NAME_PhotoFromGallery: "Get photo from gallery",
+  TOOL_NAME_Redo: "Redo",
+  TOOL_NAME_Rotate: "Rotate",
+  TOOL_NAME_SaveForm: "Save form",
+  TOOL_NAME_Selection: "Select",
+  TOOL_NAME_Undo: "Undo",
+  TOOL_NAME_WindowArea: "Window Area",
+  TOOL_TOOLTIP_FitView: "Fit View",
+  TOOL_TOOLTIP_FrontView: "Front View",
+  TOOL_TOOLTIP_HomeView: "Home View",
+  TOOL_TOOLTIP_IsometricView: "Isometric View",
+  TOOL_TOOLTIP_OrthogonalView: "Toggle Camera",
+  TOOL_TOOLTIP_Pan: "Pan View",
+  TOOL_TOOLTIP_RightView: "Right View",
+  TOOL_TOOLTIP_Rotate: "Rotate View",
+  TOOL_TOOLTIP_Selection: "Select Elements",
+  TOOL_TOOLTIP_TopView: "Top View",
+  action_sign_in: "Sign In",
+  preference_category_driving_directions: "Driving Directions",
+  visual_area_search: "Search in visual area",
+});
+
+defineStrings("Tools", { TOOL_TOOLTIP_Walk: "Walk" });
+defineStrings("OstrelUi", { TOOLTIP_CompassItem: "Compass" });
+defineStrings("Messaging", { BUTTON_OK: "OK", BUTTON_Details: "Details" });
+defineStrings("taskManager", {
+  TOOLTIP_BackToPreviousScreen: "Back to previous screen",
+  TOOLTIP_OpenBackstage: "Open menu",
+  TOOLTIP_BackToPreviousList: "Back to previous list",
+});

@@ -1,0 +1,97 @@
+/**
+ * A drawer that slides in over the content from the left. The layer opens and closes it, and so does the user: by a swipe,
+ * or by a tap beside the open drawer.
+ */
+import { notifyObject } from "../bridge/layer.ts";
+import { appWindow } from "./appWindow.ts";
+import { NativeView } from "./NativeView.ts";
+
+/** As long as the styles let the drawer move. */
+const movementTime = 200;
+/** A swipe that opens the drawer starts this near to the left edge. */
+const edge = 20;
+/** How far a finger goes, and further than up or down, to make a swipe. */
+const swipeLength = 24;
+
+export class DrawerLayoutView extends NativeView {
+  readonly #shade = document.createElement("div");
+  #drawer: NativeView | null = null;
+  #isOpen = false;
+  #movement: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    super();
+    this.element.classList.add("drawer-layout");
+    this.#shade.className = "drawer-shade";
+    this.element.append(this.#shade);
+    // Before the views inside hear of the finger: what becomes a swipe is taken away from them.
+    this.element.addEventListener("pointerdown", (event) => this.#onDown(event), { capture: true });
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    clearTimeout(this.#movement);
+  }
+
+  View_AddContentContainer(content: NativeView): void {
+    content.View_AddToParent(this);
+  }
+  View_AddDrawer(drawer: NativeView): void {
+    this.#drawer = drawer;
+    drawer.View_AddToParent(this);
+    drawer.element.classList.add("drawer");
+  }
+
+  View_OpenDrawer(): void {
+    this.#move(true);
+  }
+  View_CloseDrawer(): void {
+    this.#move(false);
+  }
+
+  get isOpen(): boolean {
+    return this.#isOpen;
+  }
+
+  /** The layer hears of it when the movement is over. */
+  #move(isOpen: boolean): void {
+    if (!this.#drawer || isOpen === this.#isOpen) return;
+    this.#isOpen = isOpen;
+    this.element.classList.toggle("open", isOpen);
+    clearTimeout(this.#movement);
+    this.#movement = setTimeout(
+      () => notifyObject(this.id, isOpen ? "_OnDrawerOpened" : "_OnDrawerClosed"),
+      movementTime,
+    );
+  }
+
+  #onDown(down: PointerEvent): void {
+    if (!this.#drawer || down.button !== 0) return;
+    const isBeside = down.target === this.#shade;
+    // Nobody else is to hear of a touch beside the drawer.
+    if (isBeside) down.stopPropagation();
+    else if (!this.#isOpen && down.clientX - appWindow.left > edge) return;
+
+    const follow = new AbortController();
+    const { signal } = follow;
+    const listen = (
+      name: "pointermove" | "pointerup" | "pointercancel",
+      listener: (e: PointerEvent) => void,
+    ) => addEventListener(name, (event) => event.pointerId === down.pointerId && listener(event), { signal });
+
+    listen("pointermove", (event) => {
+      const x = event.clientX - down.clientX;
+      const isSwipe = Math.abs(x) > Math.max(swipeLength, Math.abs(event.clientY - down.clientY));
+      if (!isSwipe || x > 0 === this.#isOpen) return;
+      follow.abort();
+      const { pointerId, pointerType } = event;
+      dispatchEvent(new PointerEvent("pointercancel", { pointerId, pointerType }));
+      this.#move(!this.#isOpen);
+    });
+    listen("pointerup", () => {
+      follow.abort();
+      if (isBeside) this.#move(false);
+    });
+    listen("pointercancel", () => follow.abort());
+  }
+}

@@ -1,0 +1,29 @@
+/** Starts the app's own screens, from the layout files that come with it. */
+import { appState } from "../bridge/appState.ts";
+import { sendSignal } from "../bridge/layer.ts";
+import { definePluginAction } from "../bridge/pluginActions.ts";
+import { queue } from "../bridge/queue.ts";
+import { findString } from "../bridge/strings.ts";
+import { appWindow } from "../native/appWindow.ts";
+import { LayoutError } from "./Entry.ts";
+import { layoutFiles } from "./files.ts";
+import { Screens } from "./Screens.ts";
+
+/** Opens the frontstage. A mistake in the layout files shows on the page, in one line. */
+export function openScreens(frontstageId: string): void {
+  try {
+    const screens = new Screens({
+      files: layoutFiles,
+      send: sendSignal,
+      later: (call) => queue.add("screens", call),
+      state: appState,
+      text: (nameSpace, name) => findString(nameSpace, name) ?? name,
+      platform: "Android",
+    });
+    definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
+    screens.open(frontstageId);
+  } catch (error) {
+    if (!(error instanceof LayoutError || error instanceof RangeError)) throw error;
+    appWindow.root.append(error.message);
+  }
+}
