@@ -1,0 +1,141 @@
+/**
+ * Makes a frontstage a browser of pages. Pages load into it when they name no other container, and move on by themselves; it
+ * remembers the ones that were left, for the way back.
+ */
+import { QvAssert } from "../bridge/globals.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
+import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
+import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
+import { ConfigurableUiManager } from "./ConfigurableUiManager.ts";
+import type { IConfigurableCreateInfo } from "./IConfigurable.ts";
+
+export interface ViewGroupBrowserOptions {
+  initialViewGroupName: string;
+  /** The script that registers the page, unless it is registered already. */
+  initialViewGroupSourceFile?: string;
+}
+
+export class ViewGroupBrowser extends ConfigurableUiControl {
+  static readonly ClassId = "ViewGroupBrowser";
+
+  /** The default container before this one. */
+  declare m_previousViewGroupContainer: MobileVylUiContainerView | null;
+  /** Names of the pages that were left, the last one at the end. */
+  declare m_viewgroupStack: string[];
+  declare m_currentlyLoadedViewgroup: MobileVylUiViewGroup | null;
+  /** On the way back, the page that is left isn't remembered. */
+  declare m_loadingPreviousPage: boolean;
+  declare m_viewgroupLoadedHandler: (group: MobileVylUiViewGroup) => void;
+  declare m_viewgroupUnloadedHandler: (group: MobileVylUiViewGroup) => void;
+  declare m_frontstageOpenedHandler: (frontstage: unknown) => boolean;
+  declare m_frontstageClosingHandler: (frontstage: unknown) => boolean;
+
+  constructor(
+    info: IConfigurableCreateInfo,
+    container: MobileVylUiContainerView,
+    options: ViewGroupBrowserOptions,
+  ) {
+    super(info, container, options);
+    this.m_previousViewGroupContainer = MobileVylUiViewGroup.GetDefaultContainerView();
+    this.LeftTopCorner().Align(container.LeftTopCorner());
+    this.RightBottomCorner().Align(container.RightBottomCorner());
+    this.SetBackgroundColor(255, 255, 255);
+    MobileVylUiViewGroup.SetDefaultContainerView(this);
+
+    const manager = ConfigurableUiManager.GetManager();
+    this.m_viewgroupLoadedHandler = (group) => this._OnViewGroupLoaded(group);
+    this.m_viewgroupUnloadedHandler = (group) => this._OnViewGroupUnloaded(group);
+    this.m_frontstageOpenedHandler = (frontstage) => this.OnFrontstageOpened(frontstage);
+    this.m_frontstageClosingHandler = (frontstage) => this.OnFrontstageClosing(frontstage);
+    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
+    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
+    this._LoadViewGroup(options.initialViewGroupSourceFile, options.initialViewGroupName);
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_previousViewGroupContainer = null;
+    this.m_viewgroupStack = [];
+    this.m_currentlyLoadedViewgroup = null;
+    this.m_loadingPreviousPage = false;
+  }
+
+  override OnDestroy(): void {
+    const manager = ConfigurableUiManager.GetManager();
+    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
+    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
+    this._StopFollowing();
+    this._UnloadOwnPage();
+    if (mobilevyl.s_defaultViewGroupContainerView === this) {
+      const previous = this.m_previousViewGroupContainer;
+      MobileVylUiViewGroup.SetDefaultContainerView(previous?.__destroyed ? null : previous);
+    }
+    this.m_previousViewGroupContainer = null;
+    this.m_viewgroupStack = [];
+    super.OnDestroy();
+  }
+  /** The loaded page may be another browser's by now. One that loaded before the frontstage had opened is known by its place. */
+  private _UnloadOwnPage(): void {
+    const loaded = MobileVylUiViewGroup.GetLoadedViewGroup();
+    const isOwn = loaded === this.m_currentlyLoadedViewgroup || loaded?.GetContainerView() === this;
+    if (isOwn) loaded?.Unload();
+    this.m_currentlyLoadedViewgroup = null;
+  }
+
+  override DoesMinimize(): boolean {
+    return false;
+  }
+
+  /** Tells whether there was a page to go back to. */
+  GoBack(): boolean {
+    for (let name = this.m_viewgroupStack.pop(); name; name = this.m_viewgroupStack.pop()) {
+      this.m_loadingPreviousPage = true;
+      const isLoaded = this._LoadViewGroup(null, name);
+      this.m_loadingPreviousPage = false;
+      if (isLoaded) return true;
+    }
+    return false;
+  }
+
+  // Following the pages, while the frontstage is open.
+
+  OnFrontstageOpened(frontstage: unknown): boolean {
+    if (frontstage !== this.GetFrontstage()) return false;
+    this.m_currentlyLoadedViewgroup = MobileVylUiViewGroup.GetLoadedViewGroup();
+    const pages = MobileVylUiViewGroup._GetMessageHandler();
+    pages.RegisterMessageListener("VGL", this.m_viewgroupLoadedHandler);
+    pages.RegisterMessageListener("VGU", this.m_viewgroupUnloadedHandler);
+    return false;
+  }
+  OnFrontstageClosing(frontstage: unknown): boolean {
+    if (frontstage === this.GetFrontstage()) this._StopFollowing();
+    return false;
+  }
+  private _StopFollowing(): void {
+    const pages = MobileVylUiViewGroup._GetMessageHandler();
+    pages.UnregisterMessageListener("VGL", this.m_viewgroupLoadedHandler);
+    pages.UnregisterMessageListener("VGU", this.m_viewgroupUnloadedHandler);
+  }
+  _OnViewGroupUnloaded(group: MobileVylUiViewGroup): void {
+    if (!this.m_loadingPreviousPage) this.m_viewgroupStack.push(group.GetName() as string);
+  }
+  _OnViewGroupLoaded(group: MobileVylUiViewGroup): void {
+    this.m_loadingPreviousPage = false;
+    this.m_currentlyLoadedViewgroup = group;
+    // It has loaded itself again.
+    if (this.m_viewgroupStack.at(-1) === group.GetName()) this.m_viewgroupStack.pop();
+  }
+
+  /** Tells whether there is such a page. A script reports its own failure. */
+  _LoadViewGroup(path: string | null | undefined, name: string): boolean {
+    if (path) {
+      MobileVylUiViewGroup.LoadFromFile(path, name);
+      return true;
+    }
+    const group = MobileVylUiViewGroup.LoadByName(name);
+    QvAssert(group, `Failed to load the requested view group '${name}'`);
+    return group !== undefined;
+  }
+}
