@@ -1,4 +1,12 @@
 /** The classes that make the app's screens from its layout files, as the name space `configurableui` has them. */
+import { Backstage, BackstageState } from "./Backstage.ts";
+import { BackstageButtonControl } from "./BackstageButtonControl.ts";
+import { BackstageCommand } from "./BackstageCommand.ts";
+import { BackstageCommandControl } from "./BackstageCommandControl.ts";
+import { BackstageItem } from "./BackstageItem.ts";
+import { BackstageItemControl } from "./BackstageItemControl.ts";
+import { BackstageTab } from "./BackstageTab.ts";
+import { BackstageTabControl } from "./BackstageTabControl.ts";
 import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
 import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
 import { type ConfigurableClass, ConfigurableUiManager } from "./ConfigurableUiManager.ts";
@@ -6,6 +14,7 @@ import { Frontstage } from "./Frontstage.ts";
 import { FrontstageManager } from "./FrontstageManager.ts";
 import { FrontstageState } from "./FrontstageState.ts";
 import { IConfigurable } from "./IConfigurable.ts";
+import { ViewGroupBrowser } from "./ViewGroupBrowser.ts";
 
 export const configurableui = {
   ConfigurableUiEvent,
@@ -15,9 +24,21 @@ export const configurableui = {
   FrontstageState,
   Frontstage,
   FrontstageManager,
+  BackstageItem,
+  BackstageTab,
+  BackstageCommand,
+  BackstageState,
+  Backstage,
+  BackstageButtonControl,
+  BackstageItemControl,
+  BackstageTabControl,
+  BackstageCommandControl,
+  ViewGroupBrowser,
 };
 
 /** By the class ids of the layout files, in the order in which they are registered. */
 export const configurableClasses: Record<string, ConfigurableClass> = {
   Frontstage,
+  Backstage,
+  ViewGroupBrowser,
 };
