@@ -118,7 +118,9 @@ export function layoutCollection(view: CollectionView, forceLayout: boolean): vo
   const info = createLayoutInfo(view);
   const count = view.GetItemCount();
   if (count === 0) view.RemoveAllViews();
-  if (!recordPass(view, info, count) && !forceLayout) return;
+  const state = passState(info, count);
+  const isNew = Object.entries(state).some(([name, value]) => view[name as keyof typeof state] !== value);
+  if (!isNew && !forceLayout) return;
 
   for (const itemView of view.m_views) {
     itemView.SetLeftPosition(0);
@@ -148,29 +150,24 @@ export function layoutCollection(view: CollectionView, forceLayout: boolean): vo
     info.previousItemWidth = info.width;
     info.previousItemHeight = info.height;
   }
+  Object.assign(view, state);
 }
 
-/** Remembers what the pass is for; tells whether that is anything new. */
-function recordPass(view: CollectionView, info: LayoutInfo, count: number): boolean {
-  const isNew =
-    info.parentLeft !== view.m_lastSystemViewLeftPosition ||
-    info.parentTop !== view.m_lastSystemViewTopPosition ||
-    info.parentWidth !== view.m_lastSystemViewWidth ||
-    info.parentHeight !== view.m_lastSystemViewHeight ||
-    count !== view.m_lastItemCount ||
-    info.parentScrollOffset !== view.m_lastScrollOffset;
-  view.m_lastSystemViewLeftPosition = info.parentLeft;
-  view.m_lastSystemViewTopPosition = info.parentTop;
-  view.m_lastSystemViewWidth = info.parentWidth;
-  view.m_lastSystemViewHeight = info.parentHeight;
-  view.m_lastItemCount = count;
-  view.m_lastScrollOffset = info.parentScrollOffset;
-  return isNew;
-}
+/** What a pass depends on, by the field that remembers it of the last one. */
+const passState = (info: LayoutInfo, count: number) => ({
+  m_lastSystemViewLeftPosition: info.parentLeft,
+  m_lastSystemViewTopPosition: info.parentTop,
+  m_lastSystemViewWidth: info.parentWidth,
+  m_lastSystemViewHeight: info.parentHeight,
+  m_lastItemCount: count,
+  m_lastScrollOffset: info.parentScrollOffset,
+});
 
-function placeItemView(itemView: ItemView, { left, top, width, height }: LayoutInfo): void {
-  itemView.SetLeftPosition(left);
-  itemView.SetTopPosition(top);
+/** Items lie in the window's coordinates, as the collection does; fixed positions count from its corner. */
+function placeItemView(itemView: ItemView, info: LayoutInfo): void {
+  const { left, top, width, height } = info;
+  itemView.SetLeftPosition(left - info.parentLeft);
+  itemView.SetTopPosition(top - info.parentTop);
   itemView.SetWidth(width);
   itemView.SetHeight(height);
   itemView.__lastLayoutInfo = { m_leftPosition: left, m_topPosition: top, m_width: width, m_height: height };

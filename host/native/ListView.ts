@@ -1,0 +1,407 @@
+/**
+ * A list that asks the layer for the rows in sight and a few around them, and gives it back the views of those that left.
+ * Rows lie in lines, here one in each. Everything happens in the layout pass: however often the layer says that something
+ * changed, the rows are asked for once.
+ */
+import { HostObject } from "../bridge/classes.ts";
+import { messageObject, notifyObject } from "../bridge/layer.ts";
+import { attempt, queue } from "../bridge/queue.ts";
+import { LineHeights } from "./LineHeights.ts";
+import { Box } from "./layout/Box.ts";
+import { layoutPass } from "./layoutPass.ts";
+import type { NativeView } from "./NativeView.ts";
+import { ScrollView } from "./ScrollView.ts";
+
+const questions = { count: -1, row: -2, kind: -12 };
+
+/** So much more than the visible height has rows, above and below. */
+const margin = 0.25;
+/** Scrolling that rests so long, in milliseconds, is over. */
+const scrollPause = 300;
+/** Heights that turn out to be others than estimated may move what was looked for. */
+const maximumTries = 4;
+
+interface Row {
+  view: NativeView;
+  /** The layer fills a view again only for rows of one kind. */
+  kind: number;
+  isSpare: boolean;
+}
+
+/** How the rows of a line stand. */
+export interface Columns {
+  count: number;
+  /** From one to the next. */
+  pitch: number;
+}
+
+interface Padding {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** The first row in sight, for the layer's arithmetic with it. */
+class FirstChild extends HostObject {
+  readonly getTop: () => number;
+
+  constructor(getTop: () => number) {
+    super();
+    this.getTop = getTop;
+  }
+}
+
+export class ListView extends ScrollView {
+  /** As long as all rows together. */
+  readonly #strip = document.createElement("div");
+  /** The rows' frame: what padding leaves. */
+  readonly #frame = new Box(layoutPass.solver, this);
+  readonly #padding: Padding = { left: 0, top: 0, right: 0, bottom: 0 };
+
+  #count = 0;
+  #columns: Columns = { count: 1, pitch: 0 };
+  #lines = new LineHeights(0, 0);
+  /** By position. */
+  #rows = new Map<number, Row>();
+  /** Rows from before a reload, that may show the same positions again. */
+  #former = new Map<number, Row>();
+  #spares: Row[] = [];
+
+  #marked = -1;
+  #mustReload = true;
+  #refreshWaits = false;
+  /** Where to scroll next, by what is known of the lines then. */
+  #goal: (() => number) | null = null;
+  #lastScrolled = Number.NEGATIVE_INFINITY;
+
+  constructor() {
+    super("y");
+    this.#strip.className = "rows";
+    this.element.append(this.#strip);
+    this.element.role = "list";
+    this.element.classList.add("list");
+    this.#frame.parent = this.box;
+    this.#frame.scrolls = "y";
+  }
+
+  override get content(): HTMLElement {
+    return this.#strip;
+  }
+
+  /** The layer has other rows, or another number of them. */
+  reload(): void {
+    this.#mustReload = true;
+    this.refreshSoon();
+  }
+
+  /** The view of the row, if it has one now. */
+  viewAtPosition(position: number): NativeView | undefined {
+    return this.#rows.get(position)?.view;
+  }
+
+  /** The row at this height of the list's own. */
+  positionAt(y: number): number {
+    return this.#lines.lineAt(this.scrollY + y - this.#padding.top) * this.#columns.count;
+  }
+
+  /** Shows the row as the chosen one. */
+  mark(position: number): void {
+    this.#marked = position;
+    this.View_ScrollToPosition(position);
+  }
+
+  // For other kinds of lists.
+
+  /** The layer's object that knows the rows. */
+  protected get asked(): number {
+    return this.id;
+  }
+  protected get rowRole(): string {
+    return "listitem";
+  }
+
+  /** Between the lines. */
+  protected lineGap = 0;
+  protected arrange(_width: number): Columns {
+    return this.#columns;
+  }
+  protected setPaddings(paddings: Partial<Padding>): void {
+    Object.assign(this.#padding, paddings);
+    for (const side of ["left", "top", "right", "bottom"] as const) {
+      this.#frame.setInset(side, this.#padding[side], false);
+    }
+    this.refreshSoon();
+  }
+
+  // Refreshing.
+
+  protected refreshSoon(): void {
+    if (this.#refreshWaits) return;
+    this.#refreshWaits = true;
+    layoutPass.afterNext(() => {
+      this.#refreshWaits = false;
+      this.#refresh();
+    });
+  }
+  protected override onResized(_width: number, height: number): void {
+    this.#strip.style.setProperty("--visible-height", `${height}px`);
+    this.refreshSoon();
+  }
+
+  #refresh(): void {
+    const { width, height } = this.box;
+    if (this.destroyed || width <= 0 || height <= 0) return;
+    const first = this.#firstVisible();
+    const position = first.line * this.#columns.count;
+    const isReload = this.#mustReload;
+    if (isReload) this.#askCount();
+    const columns = this.arrange(width - this.#padding.left - this.#padding.right);
+    const lineCount = Math.ceil(this.#count / columns.count);
+    if (lineCount !== this.#lines.count || columns.count !== this.#columns.count) {
+      this.#lines = new LineHeights(lineCount, this.#lines.estimate);
+    }
+    this.#columns = columns;
+
+    const line = Math.min(Math.floor(position / columns.count), Math.max(lineCount - 1, 0));
+    this.#fill(line, first.top, isReload);
+    this.#reachGoal();
+    for (const row of this.#former.values()) this.#spare(row);
+    this.#former.clear();
+    for (const row of this.#spares) this.#show(row, false);
+  }
+
+  #askCount(): void {
+    this.#mustReload = false;
+    // Those that a failed reload left over are kept, too.
+    for (const row of this.#former.values()) this.#spare(row);
+    this.#former = this.#rows;
+    this.#rows = new Map();
+    this.#count = 0;
+    attempt("list", () => {
+      this.#count = Math.max(Number(messageObject(this.asked, questions.count, 0, 0, 0)) || 0, 0);
+    });
+  }
+
+  #reachGoal(): void {
+    const goal = this.#goal;
+    if (!goal) return;
+    for (let tries = 0; tries < maximumTries; tries++) {
+      const offset = this.#clamp(goal());
+      if (Math.abs(offset - this.scrollY) < 1) break;
+      this.#setOffset(offset);
+      const { line, top } = this.#firstVisible();
+      this.#fill(line, top, false);
+    }
+    this.#goal = null;
+  }
+
+  /** The first line in sight, and where it begins, seen from the list's upper edge. */
+  #firstVisible(): { line: number; top: number } {
+    const line = this.#lines.lineAt(this.scrollY - this.#padding.top);
+    return { line, top: this.#padding.top + this.#lines.top(line) - this.scrollY };
+  }
+
+  /** Gives all lines in sight their rows, from one outwards that stays where it is. */
+  #fill(line: number, top: number, learns: boolean): void {
+    const { height } = this.box;
+    const lines = this.#lines;
+    const reach = height * margin;
+    this.#keepRows(lines.lineAt(this.scrollY - reach), lines.lineAt(this.scrollY + height + reach) + 1);
+
+    // A line counts for at least one unit, or a list without heights would ask for all its rows.
+    let end = line;
+    for (let y = top; end < lines.count && y < height + reach; end++) y += Math.max(this.#fillLine(end), 1);
+    let start = line;
+    for (let y = top; start > 0 && y > -reach; ) y -= Math.max(this.#fillLine(--start), 1);
+    this.#keepRows(start, end);
+    if (learns) lines.learn();
+
+    this.#strip.style.height = `${this.#contentHeight}px`;
+    for (const [position, { view }] of this.#rows) {
+      const column = position % this.#columns.count;
+      view.setSlot(column * this.#columns.pitch, lines.top((position - column) / this.#columns.count));
+      if (this.#marked >= 0) view.element.ariaSelected = String(position === this.#marked);
+    }
+    this.onContentPlaced();
+
+    const wanted = this.#padding.top + lines.top(line) - top;
+    const offset = this.#clamp(wanted);
+    this.#setOffset(offset);
+    // The list has become too short for that place.
+    if (Math.abs(offset - wanted) > 1 && lines.count > 0) {
+      const first = this.#firstVisible();
+      if (first.line < start || this.#lineAtBottom() >= end) this.#fill(first.line, first.top, false);
+    }
+  }
+  #lineAtBottom(): number {
+    return this.#lines.lineAt(this.scrollY + this.box.height - this.#padding.top - 1);
+  }
+
+  get #contentHeight(): number {
+    const gap = this.#lines.count > 0 ? this.lineGap : 0;
+    return this.#padding.top + this.#lines.total - gap + this.#padding.bottom;
+  }
+  #clamp(offset: number): number {
+    return Math.max(Math.min(offset, this.#contentHeight - this.box.height), 0);
+  }
+  #setOffset(offset: number): void {
+    if (Math.abs(offset - this.scrollY) < 0.5) return;
+    this.scrollY = offset;
+    this.element.scrollTop = offset;
+  }
+
+  // Rows.
+
+  /** Gives the line's height. */
+  #fillLine(line: number): number {
+    const { count } = this.#columns;
+    let height = -1;
+    for (let position = line * count; position < Math.min((line + 1) * count, this.#count); position++) {
+      const row = this.#rows.get(position) ?? this.#askRow(position);
+      if (row) height = Math.max(height, row.view.getHeightNoLayout());
+    }
+    if (height >= 0) this.#lines.set(line, height + this.lineGap);
+    return this.#lines.get(line);
+  }
+
+  /** None when the layer fails to give one: its place stays empty. */
+  #askRow(position: number): Row | undefined {
+    let row: Row | undefined;
+    attempt("list row", () => {
+      const kind = Number(messageObject(this.asked, questions.kind, position, 0, 0));
+      const used = this.#takeUsed(position, kind);
+      const view: NativeView | null = messageObject(
+        this.asked,
+        questions.row,
+        position,
+        used?.view.id ?? 0,
+        0,
+      );
+      if (!view) return;
+      row = used?.view === view ? used : { view, kind, isSpare: false };
+      if (row !== used) this.#attach(view);
+      this.#rows.set(position, row);
+      this.#show(row, true);
+      view.element.ariaPosInSet = String(position + 1);
+      view.element.ariaSetSize = String(this.#count);
+    });
+    return row;
+  }
+  #attach(view: NativeView): void {
+    view.parent = this;
+    view.box.parent = this.#frame;
+    view.element.role ??= this.rowRole;
+    this.#strip.append(view.element);
+  }
+
+  /** A view of that kind for the layer to fill again: at best the one that shows the position already. */
+  #takeUsed(position: number, kind: number): Row | undefined {
+    const former = this.#former.get(position);
+    if (former?.kind === kind && !former.view.destroyed) {
+      this.#former.delete(position);
+      return former;
+    }
+    this.#spares = this.#spares.filter(({ view }) => !view.destroyed);
+    const index = this.#spares.findLastIndex((row) => row.kind === kind);
+    return index < 0 ? undefined : this.#spares.splice(index, 1)[0];
+  }
+
+  /** Lets go of all rows outside these lines. */
+  #keepRows(start: number, end: number): void {
+    const { count } = this.#columns;
+    for (const [position, row] of this.#rows) {
+      if (position >= start * count && position < end * count) continue;
+      this.#rows.delete(position);
+      this.#spare(row);
+    }
+  }
+  #spare(row: Row): void {
+    // The view will be another row's: what is typed there is not for it.
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && row.view.element.contains(focused)) focused.blur();
+    this.#spares.push(row);
+  }
+  #show(row: Row, isShown: boolean): void {
+    if (row.isSpare === !isShown) return;
+    row.isSpare = !isShown;
+    row.view.element.classList.toggle("spare", !isShown);
+  }
+
+  // Scrolling.
+
+  /** Rows may have got other heights. */
+  override onContentPlaced(): void {
+    this.element.classList.toggle("overflows", this.#contentHeight > this.box.height);
+    const { count } = this.#columns;
+    const isOther = ([position, { view }]: [number, Row]) =>
+      position % count === 0 && view.getHeightNoLayout() + this.lineGap !== this.#lines.get(position / count);
+    if ([...this.#rows].some(isOther)) this.refreshSoon();
+  }
+
+  override onScrolled(): void {
+    const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
+    super.onScrolled();
+    if (!isUsers) return;
+    const now = performance.now();
+    if (now - this.#lastScrolled > scrollPause) notifyObject(this.asked, "_OnScrollStarted");
+    this.#lastScrolled = now;
+    queue.enter("list rows", () => this.#refresh());
+  }
+
+  #scrollBy(goal: () => number): void {
+    this.#goal = goal;
+    this.refreshSoon();
+  }
+  override scrollTo(offset: number): void {
+    this.#scrollBy(() => offset);
+  }
+  /** As little as shows the whole row. */
+  View_ScrollToPosition(position: number): void {
+    this.#scrollBy(() => {
+      const line = Math.min(Math.floor(position / this.#columns.count), this.#lines.count - 1);
+      const top = this.#lines.top(Math.max(line, 0));
+      const bottom = top + this.#lines.get(line) + this.#padding.top + this.#padding.bottom;
+      return Math.min(Math.max(this.scrollY, bottom - this.box.height), top);
+    });
+  }
+  View_ScrollToVerticalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+  View_ListView_FlashScrollIndicators(): void {
+    this.View_VerticalScrollView_FlashScrollIndicators();
+  }
+
+  // What the layer reads counts with what it has just asked for.
+
+  View_GetScrollOffset(): number {
+    return Math.round(this.#goal ? this.#clamp(this.#goal()) : this.scrollY);
+  }
+  getFirstVisiblePosition(): number {
+    return this.#lines.lineAt(this.View_GetScrollOffset() - this.#padding.top) * this.#columns.count;
+  }
+  getChildAt(): HostObject | null {
+    if (this.#count === 0) return null;
+    const offset = this.View_GetScrollOffset();
+    const line = this.#lines.lineAt(offset - this.#padding.top);
+    return new FirstChild(() => this.#lines.top(line) - offset);
+  }
+
+  /** Room for the border. */
+  setPadding(left: number, top: number, right: number, bottom: number): void {
+    this.setPaddings({ left, top, right, bottom });
+  }
+  /** Over the rows, which scroll under it. */
+  override View_SetBorder(width: number, rgba: number, sides: number): void {
+    super.View_SetBorder(width, rgba, sides);
+    this.#strip.style.setProperty("--border", this.element.style.boxShadow);
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    this.#frame.destroy();
+    this.#rows.clear();
+    this.#former.clear();
+    this.#spares = [];
+  }
+}
