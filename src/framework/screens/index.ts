@@ -14,6 +14,14 @@ import { Frontstage } from "./Frontstage.ts";
 import { FrontstageManager } from "./FrontstageManager.ts";
 import { FrontstageState } from "./FrontstageState.ts";
 import { IConfigurable } from "./IConfigurable.ts";
+import { TaskManager } from "./TaskManager.ts";
+import { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
+import { TaskManagerButtonsFactory } from "./TaskManagerButtonsFactory.ts";
+import { TaskManagerGroup } from "./TaskManagerGroup.ts";
+import { TaskManagerItem } from "./TaskManagerItem.ts";
+import { TaskManagerItemButtonControl } from "./TaskManagerItemButtonControl.ts";
+import { TaskManagerMainButtonControl } from "./TaskManagerMainButtonControl.ts";
+import { TaskManagerTask } from "./TaskManagerTask.ts";
 import { ViewGroupBrowser } from "./ViewGroupBrowser.ts";
 
 export const configurableui = {
@@ -33,6 +41,14 @@ export const configurableui = {
   BackstageItemControl,
   BackstageTabControl,
   BackstageCommandControl,
+  TaskManagerItem,
+  TaskManagerGroup,
+  TaskManagerTask,
+  TaskManagerButtonControl,
+  TaskManagerItemButtonControl,
+  TaskManagerMainButtonControl,
+  TaskManager,
+  TaskManagerButtonsFactory,
   ViewGroupBrowser,
 };
 
@@ -40,5 +56,6 @@ export const configurableui = {
 export const configurableClasses: Record<string, ConfigurableClass> = {
   Frontstage,
   Backstage,
+  TaskManager,
   ViewGroupBrowser,
 };
