@@ -1,6 +1,7 @@
 /** The on-screen keyboard, and the keys that reach the layer. */
 import { layer } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
+import { topDialog } from "./Dialog.ts";
 import { pressBack } from "./lifecycle.ts";
 
 /** Closes it and leaves the focus where it is: the next press on a text field opens it again. */
@@ -24,7 +25,9 @@ const lockKeys = ["CapsLock", "NumLock", "ScrollLock"];
 export function listenToKeys(): void {
   const report = (type: number) => (event: KeyboardEvent) => {
     if (event.isComposing) return;
+    const isForDialog = topDialog() !== undefined;
     if (type === keyDown && event.key === "Escape" && !event.defaultPrevented) pressBack();
+    if (isForDialog) return;
     const locked = lockKeys.includes(event.key) && event.getModifierState(event.key);
     queue.enter("key", () =>
       layer.__onMobileVylScriptPlatformContextPointerEvent(

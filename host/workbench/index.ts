@@ -7,18 +7,34 @@ import { appWindow } from "../native/appWindow.ts";
 import "./workbench.css";
 import { alignment } from "./alignment.ts";
 import { buttons } from "./buttons.ts";
+import { controls } from "./controls.ts";
+import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
+import { lists } from "./lists.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { text } from "./text.ts";
 import { touch } from "./touch.ts";
 import { type Ui, ui } from "./ui.ts";
+import { web } from "./web.ts";
 
 /** Puts its views into the container. */
 export type SampleScreen = (container: MobileVylUiContainerView, ui: Ui) => void;
 
 /** A new screen takes its place here. */
-const screens: Record<string, SampleScreen> = { alignment, scrolling, touch, rows, images, buttons, text };
+const screens: Record<string, SampleScreen> = {
+  alignment,
+  scrolling,
+  touch,
+  rows,
+  images,
+  buttons,
+  text,
+  lists,
+  controls,
+  dialogs,
+  web,
+};
 
 /** Opens the screen over whatever is there; an unknown name lists all. */
 export function openSampleScreen(name: string): void {

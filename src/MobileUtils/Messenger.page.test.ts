@@ -12,7 +12,7 @@ test("errors that nobody takes are shown one after the other, with their details
   new FileHandler(Messenger.global).GetTrackableFileName("1");
   await expect.poll(dialogs).toContain("OK | Details");
   Messenger.global.DefaultErrorHandler({ Message: "No connection", MessageTitle: "Sign in" });
-  Messenger.global.DefaultErrorHandler({ Message: "Cancelled", WasCanceled: true });
+  Messenger.global.DefaultErrorHandler({ Message: "Cancelled", MessageTitle: "", WasCanceled: true });
   await app.settle();
   expect(dialogs()).not.toContain("No connection");
 

@@ -1,0 +1,71 @@
+/**
+ * Something that is on or off. The layer knows the state from the reports alone, so each change is told at once, also one that
+ * the layer has just asked for.
+ */
+import { callObject } from "../bridge/layer.ts";
+import { attempt, queue } from "../bridge/queue.ts";
+import { ControlView } from "./ControlView.ts";
+
+function createSpan(className: string): HTMLSpanElement {
+  const span = document.createElement("span");
+  span.className = className;
+  return span;
+}
+
+export class SwitchView extends ControlView<HTMLButtonElement> {
+  #isOn = false;
+  #reportedOn = false;
+  // Both take room, so that the switch keeps its size.
+  readonly #textOn = createSpan("on");
+  readonly #textOff = createSpan("off");
+
+  constructor() {
+    super(document.createElement("button"), "switch");
+    const { element } = this;
+    const track = createSpan("track");
+    // The state is told by the role.
+    track.ariaHidden = "true";
+    track.append(this.#textOn, this.#textOff);
+    element.append(track);
+    element.role = "switch";
+    element.ariaChecked = "false";
+    element.addEventListener("click", () => {
+      this.#turn(!this.#isOn);
+      queue.enter("switch", () => this.#report());
+    });
+  }
+
+  #turn(isOn: boolean): void {
+    this.#isOn = isOn;
+    this.element.ariaChecked = String(isOn);
+  }
+
+  /** The layer may have turned it back before it heard of the user's change. */
+  #report(): void {
+    if (this.#isOn === this.#reportedOn) return;
+    this.#reportedOn = this.#isOn;
+    callObject(this.id, this.#isOn ? "_OnChecked" : "_OnUnchecked", "Boolean");
+  }
+
+  View_SetChecked(isOn: boolean): void {
+    this.#turn(Boolean(isOn));
+    attempt("switch", () => this.#report());
+  }
+
+  View_SetTextOn(text: string): void {
+    this.#textOn.textContent = text;
+    this.contentChanged();
+  }
+  View_SetTextOff(text: string): void {
+    this.#textOff.textContent = text;
+    this.contentChanged();
+  }
+  View_SetFontFamily(family: string): void {
+    this.element.style.fontFamily = family;
+    this.contentChanged();
+  }
+  View_SetTextSize(size: number): void {
+    this.element.style.fontSize = `${size}px`;
+    this.contentChanged();
+  }
+}
