@@ -63,7 +63,7 @@ export class BackstageItemControl<Item extends BackstageItem = BackstageItem> ex
       const path = new MobileVylUiResourcePath(iconPath);
       this.SetIcon(path, ColorScheme.current.ForegroundColorInverted, size);
       this.GetIconView()?.SetLeftOffset(isLarge ? 0 : smallPictureInset);
-      label.SetLeftOffset(labelOffset);
+      this._PlaceLabel(label, labelOffset);
     } else if (imagePath) {
       this._RemoveIcon();
       const image = this.m_itemImageView ?? this._CreateImage();
@@ -71,13 +71,18 @@ export class BackstageItemControl<Item extends BackstageItem = BackstageItem> ex
       image.SetDimensions(size, size);
       image.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), isLarge ? SmallMargin : smallPictureInset);
       label.LeftEdge().Align(image.RightEdge());
-      label.SetLeftOffset(labelOffset);
+      this._PlaceLabel(label, labelOffset);
     } else {
       this._RemoveIcon();
       this._RemoveImage();
       label.LeftEdge().Align(this.LeftEdge());
-      label.SetLeftOffset(LargeItemIconSize + 2 * SmallMargin);
+      this._PlaceLabel(label, LargeItemIconSize + 2 * SmallMargin);
     }
+  }
+  /** The offset moves the whole label, so its right side gives way: a long text ends inside the button. */
+  private _PlaceLabel(label: MobileVylUiTextView, offset: number): void {
+    label.SetLeftOffset(offset);
+    label.RightEdge().Align(this.RightEdge(), offset + LayoutScheme.current.SmallMargin);
   }
   private _CreateImage(): MobileVylUiImageView {
     const image = new MobileVylUiImageView();

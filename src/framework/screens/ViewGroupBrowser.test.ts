@@ -87,6 +87,20 @@ test("the first page comes from its script when nobody has registered it", () =>
   expect(shown()).toBeUndefined();
 });
 
+test("a first page that fails leaves the browser standing", () => {
+  create("A");
+  host.answers.executeScriptFromFile = () => {
+    throw new Error("no such file");
+  };
+  host.takeLog();
+  const { browser, open } = create("F", "scripts/F");
+  expect(host.takeLog()).toEqual(["Failed to load the first view group 'F': Error: no such file"]);
+  open();
+  go("B");
+  expect([shown(), MobileVylUiViewGroup.GetLoadedViewGroup()?.GetContainerView()]).toEqual(["B", browser]);
+  browser._OnDestroy();
+});
+
 test("pages load into the newest browser that lives", () => {
   const target = () => MobileVylUiViewGroup.GetDefaultContainerView();
   const first = create("A");

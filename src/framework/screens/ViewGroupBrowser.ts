@@ -3,6 +3,7 @@
  * remembers the ones that were left, for the way back.
  */
 import { QvAssert } from "../bridge/globals.ts";
+import { LOGE } from "../bridge/log.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
@@ -51,7 +52,16 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     this.m_frontstageClosingHandler = (frontstage) => this.OnFrontstageClosing(frontstage);
     manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
     manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
-    this._LoadViewGroup(options.initialViewGroupSourceFile, options.initialViewGroupName);
+    this._LoadFirstPage(options);
+  }
+  /** A page that fails leaves its place empty. The frontstage opens all the same, and the menu leads on. */
+  private _LoadFirstPage(options: ViewGroupBrowserOptions): void {
+    const { initialViewGroupName: name, initialViewGroupSourceFile: path } = options;
+    try {
+      this._LoadViewGroup(path, name);
+    } catch (error) {
+      LOGE(`Failed to load the first view group '${name}': ${error}`);
+    }
   }
 
   override _SetDefaults(): void {
