@@ -17,6 +17,7 @@ export class DrawerLayoutView extends NativeView {
   readonly #shade = document.createElement("div");
   #drawer: NativeView | null = null;
   #isOpen = false;
+  readonly #life = new AbortController();
   #movement: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -24,13 +25,15 @@ export class DrawerLayoutView extends NativeView {
     this.element.classList.add("drawer-layout");
     this.#shade.className = "drawer-shade";
     this.element.append(this.#shade);
-    // Before the views inside hear of the finger: what becomes a swipe is taken away from them.
-    this.element.addEventListener("pointerdown", (event) => this.#onDown(event), { capture: true });
+    // The page hears of every finger, also where no view takes touches.
+    const { signal } = this.#life;
+    addEventListener("pointerdown", (event) => this.#onDown(event), { capture: true, signal });
   }
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
     clearTimeout(this.#movement);
+    this.#life.abort();
   }
 
   View_AddContentContainer(content: NativeView): void {
@@ -66,11 +69,14 @@ export class DrawerLayoutView extends NativeView {
   }
 
   #onDown(down: PointerEvent): void {
-    if (!this.#drawer || down.button !== 0) return;
-    const isBeside = down.target === this.#shade;
+    const target = down.target as Node;
+    // What lies over the layout keeps its touches.
+    const isHere = this.element.contains(target) || target.contains(this.element);
+    if (!this.#drawer || down.button !== 0 || !isHere) return;
+    const isBeside = target === this.#shade;
     // Nobody else is to hear of a touch beside the drawer.
     if (isBeside) down.stopPropagation();
-    else if (!this.#isOpen && down.clientX - appWindow.left > edge) return;
+    else if (!this.#isOpen && Math.abs(down.clientX - appWindow.left - edge / 2) > edge / 2) return;
 
     const follow = new AbortController();
     const { signal } = follow;
