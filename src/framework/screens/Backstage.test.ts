@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
+import { FontWeight } from "../bridge/enums.ts";
 import type { Backstage } from "./Backstage.ts";
 import type { BackstageCommand } from "./BackstageCommand.ts";
 import type { BackstageItemControl } from "./BackstageItemControl.ts";
+import type { BackstageTabControl } from "./BackstageTabControl.ts";
+import { ColorScheme } from "./backstageSchemes.ts";
 import { ConfigurableUiManager } from "./ConfigurableUiManager.ts";
 import { EventSource } from "./EventSource.ts";
 
@@ -207,6 +210,19 @@ test("a pressed tab opens its frontstage, or closes the menu when that is open",
   manager.BroadcastMessage("frontstage_closed", [frontstage]);
   expect(active()).toEqual([]);
   manager._FrontstageManager().m_frontstages.delete("aPage");
+});
+
+test("an active tab looks so under the mouse, and no longer than it is active", () => {
+  const { backstage, button } = create(named("a", "b"));
+  backstage.ActivateItem("a");
+  const tab = button("a") as BackstageTabControl;
+  const isMarked = () => [tab.GetLabelView()?.GetTextWeight(), tab.m_decoration?.GetBackgroundColor()];
+  const marked = [FontWeight.Bold, ColorScheme.current.TabButtonDecoration_Active];
+  expect(isMarked()).toEqual(marked);
+  tab.OnPointerEnter();
+  expect(isMarked()).toEqual(marked);
+  backstage.ActivateItem("b");
+  expect(isMarked()).toEqual([FontWeight.Normal, ColorScheme.current.TabButtonDecoration]);
 });
 
 test("a command runs its handler", () => {

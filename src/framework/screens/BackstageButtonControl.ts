@@ -9,10 +9,11 @@ import { ColorScheme, LayoutScheme } from "./backstageSchemes.ts";
 
 type Colors = typeof ColorScheme.current;
 
+/** A pressed tab keeps its weight. */
 const styles = new Map<number, { background: keyof Colors; fontWeight?: number }>([
   [ButtonState.Normal, { background: "TabButton", fontWeight: FontWeight.Normal }],
   [ButtonState.Disabled, { background: "TabButton", fontWeight: FontWeight.Normal }],
-  [ButtonState.MouseOver, { background: "TabButton_MouseOver" }],
+  [ButtonState.MouseOver, { background: "TabButton_MouseOver", fontWeight: FontWeight.Normal }],
   [ButtonState.Pressed, { background: "TabButton_Pressed" }],
   [ButtonState.Active, { background: "TabButton_Active", fontWeight: FontWeight.Bold }],
 ]);
