@@ -64,6 +64,21 @@ test("a view about which nothing is said fills its parent, within its insets", (
   expect(tooNarrow.width).toBe(0);
 });
 
+test("a centred view without a size fills its parent", () => {
+  const outer = place(add(undefined, 400, 300), 100, 50);
+  const centred = add(outer);
+  for (const [side, axis] of [
+    ["left", "x"],
+    ["top", "y"],
+  ] as const) {
+    centred.align(side, outer, side);
+    centred.setInset(side, 50, true);
+    centred.setOffset(axis, -50, true);
+  }
+  solver.solve();
+  expect(frame(centred)).toEqual(frame(outer));
+});
+
 test("percentages make a grid", () => {
   const grid = place(add(undefined, 200, 100), 20, 10);
   const cell = (left: number, top: number, right: number, bottom: number) => {

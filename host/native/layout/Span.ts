@@ -47,7 +47,16 @@ export class Span {
     if (this.fixedSize !== null) return Math.max(this.fixedSize, 0);
     if (this.measured) return this.#naturalSize(solver);
     const near = this.fixedPosition === null ? this.#place(this.near, solver) : this.#fixedPlace(solver);
-    return Math.max(this.#place(this.far, solver) - near, 0);
+    return Math.max((this.#place(this.far, solver) - near) / this.#shareAfterNear, 0);
+  }
+
+  /**
+   * What an offset in percent leaves of the size beyond the near edge's place. The far edge stays where its rule has it, so a
+   * view without a size that is centred in its parent fills it.
+   */
+  get #shareAfterNear(): number {
+    const share = this.offsetPercent && this.fixedPosition === null ? 1 + this.offset / 100 : 1;
+    return share > 0 ? share : 1;
   }
 
   computeStart(solver: Solver): number {

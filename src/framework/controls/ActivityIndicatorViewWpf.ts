@@ -13,6 +13,8 @@ export class ActivityIndicatorViewWpf extends MobileVylUiContainerView {
   declare m_activeFrame: number;
   declare m_updateFrameCallbackId: number;
   declare m_framesView: MobileVylUiImageView | null;
+  /** Shows the next frame, and asks for its own next call. */
+  declare updateFrameWpf: () => void;
 
   constructor() {
     super();
@@ -30,6 +32,11 @@ export class ActivityIndicatorViewWpf extends MobileVylUiContainerView {
     this.m_activeFrame = -1;
     this.m_updateFrameCallbackId = notRunning;
     this.m_framesView = null;
+    this.updateFrameWpf = () => {
+      this.m_activeFrame = (this.m_activeFrame + 1) % frameCount;
+      this.m_framesView?.SetXTranslation(-frameSize * this.m_activeFrame);
+      this._RequestFrame();
+    };
   }
 
   StartAnimating(): void {
@@ -41,13 +48,8 @@ export class ActivityIndicatorViewWpf extends MobileVylUiContainerView {
     this.m_updateFrameCallbackId = notRunning;
   }
   private _RequestFrame(): void {
-    const id = mobilevyl.s_context?.RequestDelayedCallback(() => this._ShowNextFrame(), period);
+    const id = mobilevyl.s_context?.RequestDelayedCallback(this.updateFrameWpf, period);
     this.m_updateFrameCallbackId = id ?? notRunning;
-  }
-  private _ShowNextFrame(): void {
-    this.m_activeFrame = (this.m_activeFrame + 1) % frameCount;
-    this.m_framesView?.SetXTranslation(-frameSize * this.m_activeFrame);
-    this._RequestFrame();
   }
 
   override _OnDestroy(): void {

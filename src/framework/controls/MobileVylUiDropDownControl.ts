@@ -170,7 +170,10 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     return true;
   }
 
-  /** Places the frame of the options at the box. Owners that override it call it first. */
+  /**
+   * Places the frame of the options at the box: on the other side than asked when it fits only there. Owners that override
+   * it call it first.
+   */
   AlignDropdown(view: MobileVylUiView): void {
     const screen = this.GetViewContext()?.GetContainerView();
     if (!screen) return;
@@ -180,7 +183,12 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     const top = this.GetTopPositionRelativeToScreen() - screen.GetTopPositionRelativeToScreen();
     const left = this.GetLeftPositionRelativeToScreen() - screen.GetLeftPositionRelativeToScreen();
     // Over the border that the box and the frame share.
-    view.SetTopInset(this.m_openUpwards ? top - view.GetHeight() + 1 : top + this.GetHeight() - 2, false);
+    const above = top - view.GetHeight() + 1;
+    const below = top + this.GetHeight() - 2;
+    const fitsAbove = above >= 0;
+    const fitsBelow = below + view.GetHeight() <= screen.GetHeight();
+    const isAbove = fitsAbove === fitsBelow ? this.m_openUpwards : fitsAbove;
+    view.SetTopInset(isAbove ? above : below, false);
     view.SetLeftInset(left + this.m_optionsContainerLeftInset, false);
     view.SetRightInset(-left + this.m_optionsContainerRightInset, false);
   }

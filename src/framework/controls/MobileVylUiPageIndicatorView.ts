@@ -29,6 +29,7 @@ export class MobileVylUiPageIndicatorView extends MobileVylUiView {
     this.SetHeight(dotBlockSize + dotGap);
     this.SetWidth(dotBlockSize * mostVisibleDots);
     this.SetCursor(Cursor.Pointer);
+    this.RequestLayoutChangedCallback();
   }
 
   override _SetDefaults(): void {

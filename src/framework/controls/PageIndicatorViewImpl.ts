@@ -16,12 +16,6 @@ export class PageIndicatorViewImpl extends MobileVylUiHorizontalScrollView {
   declare m_activeIndicatorColor: number;
   declare PageIndicatorView: MobileVylUiPageIndicatorView | null;
 
-  constructor() {
-    super();
-    // Its own width, when it was laid out.
-    this.RequestLayoutChangedCallback();
-  }
-
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_currentPage = 0;
@@ -91,9 +85,10 @@ export class PageIndicatorViewImpl extends MobileVylUiHorizontalScrollView {
       return;
     }
     const center = this.m_currentPage * dotBlockSize + dotGap;
+    const width = this.GetWidth();
     const least = this.GetScrollOffset() + dotBlockSize;
-    const most = least + this.m_width - 2 * dotBlockSize;
+    const most = least + width - 2 * dotBlockSize;
     if (center - dotGap > least && center + dotGap < most) return;
-    this.ScrollToHorizontalOffset(center - this.m_width / 2);
+    this.ScrollToHorizontalOffset(center - width / 2);
   }
 }

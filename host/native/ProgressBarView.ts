@@ -1,0 +1,21 @@
+/** How much of something is done, from 0 to 100. */
+import { NativeView } from "./NativeView.ts";
+
+export class ProgressBarView extends NativeView {
+  constructor() {
+    super();
+    this.element.classList.add("progress-bar");
+    this.element.role = "progressbar";
+    this.View_ProgressBarSetProgress(0);
+  }
+
+  View_ProgressBarSetProgress(value: number): void {
+    const percentage = Math.min(Math.max(value, 0), 100);
+    this.element.ariaValueNow = String(Math.round(percentage));
+    this.element.style.setProperty("--done", `${percentage}%`);
+  }
+
+  protected override measure(): { width: number; height: number } {
+    return { width: 160, height: 16 };
+  }
+}
