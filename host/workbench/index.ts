@@ -10,6 +10,7 @@ import { buttons } from "./buttons.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
+import { indicators } from "./indicators.ts";
 import { lists } from "./lists.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
@@ -32,6 +33,7 @@ const screens: Record<string, SampleScreen> = {
   text,
   lists,
   controls,
+  indicators,
   dialogs,
   web,
 };
