@@ -10,7 +10,7 @@ import type { BackstageItem } from "./BackstageItem.ts";
 import { ColorScheme, LayoutScheme } from "./backstageSchemes.ts";
 import { EventSource } from "./EventSource.ts";
 
-/** Small pictures stand further in than large ones, so that all labels begin at one line. */
+/** Small pictures stand further in than large ones. */
 const smallPictureInset = 12;
 
 export class BackstageItemControl<Item extends BackstageItem = BackstageItem> extends BackstageButtonControl {
