@@ -1,5 +1,6 @@
 /** One of the task manager's two tool bars. */
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import { TaskManagerButtonsFactory } from "./TaskManagerButtonsFactory.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
@@ -42,9 +43,9 @@ export class TaskManagerPanel extends MobileVylUiContainerView {
 
   private _Place(button: TaskManagerItemButtonControl, previous: TaskManagerItemButtonControl | null): void {
     const gap = LayoutScheme.current.SmallMargin;
-    const corner = button.LeftTopCorner();
-    if (!previous) corner.Align(this.LeftTopCorner());
-    else if (this.m_flow === "horizontal") corner.Align(previous.RightTopCorner(), gap);
-    else corner.Align(previous.LeftBottomCorner(), 0, false, gap);
+    const isHorizontal = this.m_flow === "horizontal";
+    let corner: MobileVylUiView = this.LeftTopCorner();
+    if (previous) corner = isHorizontal ? previous.RightTopCorner() : previous.LeftBottomCorner();
+    button.LeftTopCorner().Align(corner, isHorizontal ? gap : 0, false, isHorizontal ? 0 : gap);
   }
 }
