@@ -4,6 +4,7 @@ import { type Columns, ListView } from "./ListView.ts";
 export class GridView extends ListView {
   #columnWidth = 1;
   #gap = 0;
+  protected override hasEqualLines = true;
 
   protected override arrange(width: number): Columns {
     const count = Math.max(Math.floor((width + this.#gap) / Math.max(this.#columnWidth + this.#gap, 1)), 1);

@@ -70,6 +70,7 @@ export class ListView extends ScrollView {
 
   #marked = -1;
   #mustReload = true;
+  #heightsChanged = false;
   #refreshWaits = false;
   /** Where to scroll next, by what is known of the lines then. */
   #goal: (() => number) | null = null;
@@ -83,6 +84,7 @@ export class ListView extends ScrollView {
     this.element.classList.add("list");
     this.#frame.parent = this.box;
     this.#frame.scrolls = "y";
+    this.element.addEventListener("keydown", (event) => this.#onKey(event));
   }
 
   override get content(): HTMLElement {
@@ -123,6 +125,8 @@ export class ListView extends ScrollView {
 
   /** Between the lines. */
   protected lineGap = 0;
+  /** When one line changes its height, all do. */
+  protected hasEqualLines = false;
   protected arrange(_width: number): Columns {
     return this.#columns;
   }
@@ -158,13 +162,14 @@ export class ListView extends ScrollView {
     if (isReload) this.#askCount();
     const columns = this.arrange(width - this.#padding.left - this.#padding.right);
     const lineCount = Math.ceil(this.#count / columns.count);
-    if (lineCount !== this.#lines.count || columns.count !== this.#columns.count) {
-      this.#lines = new LineHeights(lineCount, this.#lines.estimate);
-    }
+    const isOther = lineCount !== this.#lines.count || columns.count !== this.#columns.count;
+    const forgets = isOther || (this.#heightsChanged && this.hasEqualLines);
+    if (forgets) this.#lines = new LineHeights(lineCount, this.#lines.estimate);
+    this.#heightsChanged = false;
     this.#columns = columns;
 
     const line = Math.min(Math.floor(position / columns.count), Math.max(lineCount - 1, 0));
-    this.#fill(line, first.top, isReload);
+    this.#fill(line, first.top, isReload || forgets);
     this.#reachGoal();
     for (const row of this.#former.values()) this.#spare(row);
     this.#former.clear();
@@ -256,18 +261,26 @@ export class ListView extends ScrollView {
   /** Gives the line's height. */
   #fillLine(line: number): number {
     const { count } = this.#columns;
-    let height = -1;
     for (let position = line * count; position < Math.min((line + 1) * count, this.#count); position++) {
-      const row = this.#rows.get(position) ?? this.#askRow(position);
-      if (row) height = Math.max(height, row.view.getHeightNoLayout());
+      if (!this.#rows.has(position)) this.#askRow(position);
     }
-    if (height >= 0) this.#lines.set(line, height + this.lineGap);
+    const height = this.#measureLine(line);
+    if (height !== undefined) this.#lines.set(line, height);
     return this.#lines.get(line);
+  }
+  /** As high as its highest row; unknown without rows. */
+  #measureLine(line: number): number | undefined {
+    const { count } = this.#columns;
+    let highest: number | undefined;
+    for (let position = line * count; position < (line + 1) * count; position++) {
+      const height = this.#rows.get(position)?.view.getHeightNoLayout();
+      if (height !== undefined) highest = Math.max(highest ?? 0, height);
+    }
+    return highest === undefined ? undefined : highest + this.lineGap;
   }
 
   /** None when the layer fails to give one: its place stays empty. */
-  #askRow(position: number): Row | undefined {
-    let row: Row | undefined;
+  #askRow(position: number): void {
     attempt("list row", () => {
       const kind = Number(messageObject(this.asked, questions.kind, position, 0, 0));
       const used = this.#takeUsed(position, kind);
@@ -279,19 +292,19 @@ export class ListView extends ScrollView {
         0,
       );
       if (!view) return;
-      row = used?.view === view ? used : { view, kind, isSpare: false };
+      const row = used?.view === view ? used : { view, kind, isSpare: false };
       if (row !== used) this.#attach(view);
       this.#rows.set(position, row);
       this.#show(row, true);
       view.element.ariaPosInSet = String(position + 1);
       view.element.ariaSetSize = String(this.#count);
     });
-    return row;
   }
   #attach(view: NativeView): void {
     view.parent = this;
     view.box.parent = this.#frame;
-    view.element.role ??= this.rowRole;
+    // One that takes taps becomes a button.
+    if (!view.gestures) view.element.role ??= this.rowRole;
     this.#strip.append(view.element);
   }
 
@@ -334,9 +347,11 @@ export class ListView extends ScrollView {
   override onContentPlaced(): void {
     this.element.classList.toggle("overflows", this.#contentHeight > this.box.height);
     const { count } = this.#columns;
-    const isOther = ([position, { view }]: [number, Row]) =>
-      position % count === 0 && view.getHeightNoLayout() + this.lineGap !== this.#lines.get(position / count);
-    if ([...this.#rows].some(isOther)) this.refreshSoon();
+    this.#heightsChanged ||= [...this.#rows.keys()].some((position) => {
+      const line = Math.floor(position / count);
+      return position % count === 0 && this.#measureLine(line) !== this.#lines.get(line);
+    });
+    if (this.#heightsChanged) this.refreshSoon();
   }
 
   override onScrolled(): void {
@@ -370,6 +385,31 @@ export class ListView extends ScrollView {
   }
   View_ListView_FlashScrollIndicators(): void {
     this.View_VerticalScrollView_FlashScrollIndicators();
+  }
+
+  /** From a row that has the focus, arrows lead to its neighbours. */
+  #onKey(event: KeyboardEvent): void {
+    const button = event.target as HTMLElement;
+    const { count } = this.#columns;
+    const sideways = count > 1 ? 1 : 0;
+    const steps: Record<string, number> = {
+      ArrowDown: count,
+      ArrowUp: -count,
+      ArrowRight: sideways,
+      ArrowLeft: -sideways,
+    };
+    const step = steps[event.key];
+    const from = [...this.#rows].find(([, { view }]) => view.element.contains(button))?.[0];
+    if (!step || from === undefined || button.role !== "button") return;
+    event.preventDefault();
+    const target = from + step;
+    if (target < 0 || target >= this.#count) return;
+    this.View_ScrollToPosition(target);
+    layoutPass.afterNext(() => {
+      const element = this.viewAtPosition(target)?.element;
+      const next = element?.tabIndex === 0 ? element : element?.querySelector<HTMLElement>("[tabindex='0']");
+      next?.focus({ preventScroll: true });
+    });
   }
 
   // What the layer reads counts with what it has just asked for.

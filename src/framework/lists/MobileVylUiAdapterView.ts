@@ -12,7 +12,7 @@ import { fromKey, headerIndex, type ItemAddress, toKey } from "./selection.ts";
 
 const { ObtainSystemLayoutContainerViewContent, CreateSystemLayoutContainerView } = MobileVylUiContainerView;
 
-/** The hooks that screens supply; a destroyed list lets go of them. */
+/** The hooks that screens supply. */
 const hookNames = [
   "CreateItemView",
   "CreateSectionHeaderView",
@@ -124,6 +124,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
 
   /** Has the host ask for all its rows again. */
   Update(): void {
+    if (!this.m_platformTarget) return;
     native.s_com_quorvel_android_vyl_ScriptUi_requestListViewUpdate.Call(this.m_platformTarget);
     if (this._GetRowCount() === 0) for (const row of this.m_views) row._ReleaseResources();
   }
@@ -138,7 +139,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
 
   override _OnPlatformTargetMessage(type: number, id: unknown, content: unknown, group: unknown): unknown {
     const question = questions[type];
-    if (question) return question(this, Number(id), Number(content), Number(group));
+    if (question) return question(this, Number(id ?? 0), Number(content ?? 0), Number(group ?? 0));
     return super._OnPlatformTargetMessage(type, id, content, group);
   }
   _GetItemCount(section: number): number {
@@ -211,7 +212,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     if (resetSelection) {
       for (const key of this.m_selectedItems.toReversed()) {
         const selected = fromKey(key);
-        this.DeselectItem(selected.index, selected.section);
+        this.DeselectItem(selected.index, selected.sectionIndex);
       }
     }
     if (this.SelectionLimit != null && this.m_selectedItems.length === this.SelectionLimit) {
@@ -236,9 +237,9 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   /** Newest first. All count as selected until the last was told. */
   ResetSelection(): void {
     for (const key of this.m_selectedItems.toReversed()) {
-      const { index, section } = fromKey(key);
-      this.OnSelectionCancelled(index, section);
-      this._ShowSelection(index, section, false);
+      const { index, sectionIndex } = fromKey(key);
+      this.OnSelectionCancelled(index, sectionIndex);
+      this._ShowSelection(index, sectionIndex, false);
     }
     this.m_selectedItems = [];
   }
@@ -254,7 +255,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   /** -1 and -1 when nothing is selected. */
   GetLastSelectedItem(): ItemAddress {
     const newest = this.m_selectedItems.at(-1);
-    return newest ? fromKey(newest) : { index: -1, section: -1 };
+    return newest ? fromKey(newest) : { index: -1, sectionIndex: -1 };
   }
   /** Newest first. */
   GetSelectedItems(): ItemAddress[] {
@@ -268,10 +269,10 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     super._OnChildPressGesture(child, isTouch);
     const key = this.m_itemRegistry.get(child.GetId());
     if (!this.SelectItemsOnViewPressGesture || !key) return;
-    const { index, section } = fromKey(key);
+    const { index, sectionIndex } = fromKey(key);
     const reset = this.DeselectPreviousSelectionOnViewPressGesture;
-    if (this.ToggleItemSelectionOnViewPressGesture) this.ToggleItemSelection(index, section, reset);
-    else this.SelectItem(index, section, reset);
+    if (this.ToggleItemSelectionOnViewPressGesture) this.ToggleItemSelection(index, sectionIndex, reset);
+    else this.SelectItem(index, sectionIndex, reset);
   }
 
   // Moves by the keyboard, for lists that have them.
@@ -296,8 +297,12 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
 
   override _OnDestroy(): void {
     if (this.__destroyed) return;
+    this._Cleanup();
+    super._OnDestroy();
+  }
+  /** Lets go of what screens have set on the list, and of all that this holds. */
+  _Cleanup(): void {
     this.m_itemRegistry.clear();
     for (const name of hookNames) delete (this as unknown as Record<string, unknown>)[name];
-    super._OnDestroy();
   }
 }

@@ -7,24 +7,22 @@ import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiSectionListView } from "./MobileVylUiSectionListView.ts";
 
-/** Below 0 the section is open. */
-const Status = {
-  ExpandedNotified: -3,
-  ExpandedNeedsNotification: -2,
-  Expanded: -1,
-  Collapsed: 1,
-  CollapsedNeedsNotification: 2,
-  CollapsedNotified: 3,
-} as const;
-
-/** What a header view last showed. The host gives it to other sections, too. */
+/** The host gives a header view to one section after the other. */
 interface HeaderState {
+  /** The one it shows. */
   section: number;
+  /** What the screen was last told with this view, so what the view looks like. */
   isExpanded: boolean;
 }
 
 export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
-  static readonly Status = Status;
+  // What a section's status may be. Below 0 it is open.
+  static readonly StatusExpandedNotified = -3;
+  static readonly StatusExpandedNeedsNotification = -2;
+  static readonly StatusExpanded = -1;
+  static readonly StatusCollapsed = 1;
+  static readonly StatusCollapsedNeedsNotification = 2;
+  static readonly StatusCollapsedNotified = 3;
 
   // By section.
   declare m_sectionCounts: number[];
@@ -81,21 +79,25 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
     return header;
   }
   private _ConfigureHeader(header: MobileVylUiView, section: number): void {
-    const showedExpanded = this.m_headerStates.get(header)?.isExpanded ?? false;
+    const isExpanded = this.m_headerStates.get(header)?.isExpanded ?? false;
     this.m_sectionHeaderViews[section] = header;
-    this.m_headerStates.set(header, { section, isExpanded: showedExpanded });
+    this.m_headerStates.set(header, { section, isExpanded });
     this.ConfigureSectionHeaderView(header, section);
-    // A section that was never toggled says nothing, unless the view still shows another one's open state.
-    if (this.m_sectionStatus[section] !== Status.Collapsed || showedExpanded) this._Announce(header, section);
+    // A section that was never toggled says nothing, unless the view still looks like another one that is open.
+    if (this.m_sectionStatus[section] !== Class.StatusCollapsed) this._Announce(header, section);
+    else if (isExpanded) this._Tell(header, section);
   }
   /** Tells the screen how the section is, and remembers that it knows. */
   private _Announce(header: MobileVylUiView, section: number): void {
+    this._Tell(header, section);
+    this.m_sectionStatus[section] = this.IsSectionExpanded(section)
+      ? Class.StatusExpandedNotified
+      : Class.StatusCollapsedNotified;
+  }
+  private _Tell(header: MobileVylUiView, section: number): void {
     const isExpanded = this.IsSectionExpanded(section);
-    const wasToggled = this.m_sectionStatus[section] !== Status.Collapsed;
-    this.m_headerStates.set(header, { section, isExpanded });
-    if (wasToggled) {
-      this.m_sectionStatus[section] = isExpanded ? Status.ExpandedNotified : Status.CollapsedNotified;
-    }
+    const state = this.m_headerStates.get(header);
+    if (state) state.isExpanded = isExpanded;
     if (isExpanded) this.OnSectionExpanded(header, section);
     else this.OnSectionCollapsed(header, section);
   }
@@ -117,11 +119,11 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
   private _SetExpanded(section: number, expanded: boolean, suppressPlatformTargetUpdate: boolean): void {
     if (this.IsSectionExpanded(section) === expanded) return;
     this.m_sectionStatus[section] = expanded
-      ? Status.ExpandedNeedsNotification
-      : Status.CollapsedNeedsNotification;
+      ? Class.StatusExpandedNeedsNotification
+      : Class.StatusCollapsedNeedsNotification;
+    // It may show another section by now. The host's reload fills it again.
     const header = this.m_sectionHeaderViews[section];
-    // Only if it shows this section still: another one's header must not hear of it.
-    if (header && this.m_headerStates.get(header)?.section === section) this._Announce(header, section);
+    if (header) this._Announce(header, section);
     this.m_listView.SetItemCount(
       expanded ? this.m_sectionCounts[section] : 0,
       section,
@@ -145,7 +147,7 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
   private _GrowTo(count: number): void {
     while (this.m_sectionStatus.length < count) {
       this.m_sectionCounts.push(0);
-      this.m_sectionStatus.push(Status.Collapsed);
+      this.m_sectionStatus.push(Class.StatusCollapsed);
       this.m_sectionHeaderViews.push(null);
     }
   }
@@ -196,3 +198,5 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
     super._OnDestroy();
   }
 }
+
+const Class = MobileVylUiExpandableListView;

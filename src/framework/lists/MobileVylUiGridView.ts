@@ -132,6 +132,7 @@ export class MobileVylUiGridView extends LinearListView {
   }
   /** By the columns that the host lays out, where there is no gap after the last. */
   override ScrollItemIntoView(index: number, _section?: number): void {
+    if (this.GetWidth() <= 0) return;
     const gap = this.m_minHorizontalSpacing;
     const columns = Math.max(Math.floor((this.GetWidth() + gap) / (this.m_columnWidth + gap)), 1);
     const pitch = this.m_rowHeight + this.m_verticalSpacing;

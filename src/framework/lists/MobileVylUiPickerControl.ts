@@ -45,7 +45,7 @@ export class MobileVylUiPickerControl extends MobileVylUiAdapterView {
     this._PlatformUpdate();
   }
   _PlatformUpdate(): void {
-    viewFunctions.s_requestSpinnerViewUpdate.Call(this.m_platformTarget);
+    if (this.m_platformTarget) viewFunctions.s_requestSpinnerViewUpdate.Call(this.m_platformTarget);
   }
 
   override _GetItemViewTarget(position: number, existingViewId: number, section: number): HostHandle | null {

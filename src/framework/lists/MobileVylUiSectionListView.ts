@@ -138,7 +138,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     const height = this._HeightForIndex(position);
     if (existing && existing.content.GetHeight() !== height) {
       existing.content.SetHeight(height);
-      existing.wrapper.SetHeight(height);
+      if (existing.wrapper !== existing.content) existing.wrapper.SetHeight(height);
     }
     const row = existing ?? this._AddRow(this.CreateItemView(), null, height);
     return this._ShowItem(row, index, section, position);
@@ -201,7 +201,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   private _MoveSelection(index: number, section: number): void {
     this.SelectItem(index, section, true);
     const selected = this.GetLastSelectedItem();
-    if (selected.section >= 0) this.ScrollItemIntoView(selected.index, selected.section);
+    if (selected.sectionIndex >= 0) this.ScrollItemIntoView(selected.index, selected.sectionIndex);
   }
   /** The nearest section with items, from the given one on. */
   private _FindSection(from: number, step: 1 | -1): number | undefined {
@@ -223,26 +223,28 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     this.SelectItem(this.GetItemCount(section) - 1, section, true);
   }
   override SelectPreviousItem(): void {
-    const { index, section } = this.GetLastSelectedItem();
+    const { index, sectionIndex } = this.GetLastSelectedItem();
     if (index > 0) {
-      this._MoveSelection(index - 1, section);
+      this._MoveSelection(index - 1, sectionIndex);
       return;
     }
-    const previous = this._FindSection(section - 1, -1);
-    if (previous !== undefined) this._MoveSelection(this.GetItemCount(previous) - 1, previous);
-    else if (this._HasHeaders() && this.m_sectionCount > 0) this._MoveSelection(headerIndex, 0);
+    // An empty section still has its header, where there are headers.
+    const hasHeaders = this._HasHeaders() && this.m_sectionCount > 0;
+    const previous = hasHeaders ? sectionIndex - 1 : (this._FindSection(sectionIndex - 1, -1) ?? -1);
+    if (previous >= 0) this._MoveSelection(this.GetItemCount(previous) - 1, previous);
+    else if (hasHeaders) this._MoveSelection(headerIndex, 0);
     else this._MoveByItems(0);
   }
   override SelectNextItem(): void {
-    const { index, section } = this.GetLastSelectedItem();
-    const from = Math.max(section, 0);
+    const { index, sectionIndex } = this.GetLastSelectedItem();
+    const from = Math.max(sectionIndex, 0);
     if (index + 1 < this.GetItemCount(from)) {
       this._MoveSelection(index + 1, from);
       return;
     }
     const next = this._FindSection(from + 1, 1);
     if (next !== undefined) this._MoveSelection(0, next);
-    else if (index >= 0) this._MoveSelection(index, section);
+    else if (index >= 0) this._MoveSelection(index, sectionIndex);
   }
   override SelectNextItemByPage(): void {
     this._MoveByItems(Math.floor(this.GetHeight() / this.m_rowHeight));
@@ -254,7 +256,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   private _MoveByItems(offset: number): void {
     if (Number.isNaN(offset) || this.m_totalItemCount === 0) return;
     const selected = this.GetLastSelectedItem();
-    let section = Math.max(selected.section, 0);
+    let section = Math.max(selected.sectionIndex, 0);
     let index = Math.max(selected.index, 0) + offset;
     while (index >= this.GetItemCount(section) && section < this.m_sectionCount - 1) {
       index -= this.GetItemCount(section);

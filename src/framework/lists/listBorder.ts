@@ -5,9 +5,11 @@ import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 
 export function padByBorder(list: MobileVylUiView, width: number, borders: number = Borders.All): void {
+  const nativeView = list.GetPlatformTarget();
+  if (!nativeView) return;
   const pixels = width * mobilevyl.s_displayDensity;
   const padding = [Borders.Left, Borders.Top, Borders.Right, Borders.Bottom].map((side) =>
     borders & side ? pixels : 0,
   );
-  native.s_android_view_View_setPadding.Call(list.GetPlatformTarget(), ...padding);
+  native.s_android_view_View_setPadding.Call(nativeView, ...padding);
 }

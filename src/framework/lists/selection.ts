@@ -2,7 +2,7 @@
 
 export interface ItemAddress {
   index: number;
-  section: number;
+  sectionIndex: number;
 }
 
 export const headerIndex = -1;
@@ -10,6 +10,6 @@ export const headerIndex = -1;
 export const toKey = (index: number, section: number): string => `${section}:${index}`;
 
 export function fromKey(key: string): ItemAddress {
-  const [section, index] = key.split(":").map(Number);
-  return { index, section };
+  const [sectionIndex, index] = key.split(":").map(Number);
+  return { index, sectionIndex };
 }
