@@ -1,0 +1,27 @@
+/** What all measurements share: a line of the table, and how often something is done until its figure counts. */
+
+export interface Measure {
+  name: string;
+  value: number;
+  /** "x" for a multiple of the same thing written by hand. */
+  unit: "ms" | "x";
+  /** The most that the value should be. */
+  target?: number;
+}
+
+export function median(values: number[]): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  const middle = sorted.length >> 1;
+  return sorted.length % 2 ? sorted[middle] : (sorted[middle - 1] + sorted[middle]) / 2;
+}
+
+/** The median time in milliseconds, after some runs in which the engine gets to know the code. */
+export async function time(call: () => unknown, runs = 15, unmeasured = 5): Promise<number> {
+  const times: number[] = [];
+  for (let run = 0; run < unmeasured + runs; run++) {
+    const start = performance.now();
+    await call();
+    if (run >= unmeasured) times.push(performance.now() - start);
+  }
+  return median(times);
+}

@@ -1,0 +1,11 @@
+/** Runs in the browser: the layer on the stand-in host, next to the same things written by hand. */
+import { startHost } from "../host/start.ts";
+
+const host = startHost({ page: document.body, device: "tablet" });
+await import("../src/main.ts");
+host.begin();
+
+const { measureRows } = await import("./rows.ts");
+const { measureLists } = await import("./lists.ts");
+
+Object.assign(globalThis, { bench: async () => [...(await measureRows()), ...(await measureLists())] });
