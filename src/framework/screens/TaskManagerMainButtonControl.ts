@@ -20,8 +20,9 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
   declare m_taskManagerState: State;
   declare m_previousState: State | null;
   declare m_touchStarted: boolean;
-  /** Where the pointer went down, along x, among the views' positions. */
+  // Along x, among the views' positions: where the pointer went down, and where it is.
   declare m_touchStartPosition: number;
+  declare m_pointerPosition: number;
   declare m_halfMenuIcon: MobileVylUiIconView;
   declare m_frontstageMinimizedHandler: (frontstage: Frontstage) => boolean;
   declare m_frontstageRestoredHandler: (frontstage: Frontstage) => boolean;
@@ -65,6 +66,7 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     this.m_previousState = null;
     this.m_touchStarted = false;
     this.m_touchStartPosition = 0;
+    this.m_pointerPosition = 0;
   }
 
   override OnDestroy(): void {
@@ -141,8 +143,9 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     this.m_touchStartPosition = x + this.GetXPosition();
     return false;
   }
-  /** The button can be pulled to the left only. */
+  /** Runs first for each event, before the button moves under the pointer. It can be pulled to the left only. */
   override _ApplyDraggingBehavior(x: number, y: number, message: string): void {
+    this.m_pointerPosition = x;
     if (!this.m_touchStarted || x > this.m_touchStartPosition) return;
     super._ApplyDraggingBehavior(x, y, message);
   }
@@ -150,7 +153,7 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     super.OnPointerMove(x, y, pointerId, isTouch);
     if (!this.m_touchStarted) return false;
     const shown = this.m_taskManagerState === "open" ? 1 : 0;
-    const fade = shown + this._GetPull(x) / (this.GetWidth() / 2);
+    const fade = shown + this._GetPull() / (this.GetWidth() / 2);
     // Never gone altogether, or the host would let touches through.
     this._FadeControls(fade <= 0 ? 0.01 : fade);
     return false;
@@ -158,7 +161,7 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
   override OnPointerUp(x: number, y: number): boolean {
     super.OnPointerUp(x, y);
     if (!this.m_touchStarted) return false;
-    const pull = this._GetPull(x);
+    const pull = this._GetPull();
     this._EndTouch();
     if (Math.abs(pull) > this.GetWidth() / 3) this._SetTaskManagerState(pull > 0 ? "open" : "closed");
     else this._FadeControls(1);
@@ -172,8 +175,8 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     return super.OnPointerCancel();
   }
   /** How far the pointer is right of where it went down. */
-  private _GetPull(x: number): number {
-    return x + this.GetXPosition() - this.m_touchStartPosition;
+  private _GetPull(): number {
+    return this.m_pointerPosition - this.m_touchStartPosition;
   }
   private _EndTouch(): void {
     this.SetXTranslation(0);
