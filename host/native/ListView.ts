@@ -74,6 +74,8 @@ export class ListView extends ScrollView {
   #refreshWaits = false;
   /** Where to scroll next, by what is known of the lines then. */
   #goal: (() => number) | null = null;
+  /** The row that the keys lead to. */
+  #focusNext: number | null = null;
   #lastScrolled = Number.NEGATIVE_INFINITY;
 
   constructor() {
@@ -387,9 +389,9 @@ export class ListView extends ScrollView {
     this.View_VerticalScrollView_FlashScrollIndicators();
   }
 
-  /** From a row that has the focus, arrows lead to its neighbours. */
+  /** From a row that has the focus, arrows lead to its neighbours. In texts and controls they have other uses. */
   #onKey(event: KeyboardEvent): void {
-    const button = event.target as HTMLElement;
+    const focused = event.target as HTMLElement;
     const { count } = this.#columns;
     const sideways = count > 1 ? 1 : 0;
     const steps: Record<string, number> = {
@@ -399,17 +401,25 @@ export class ListView extends ScrollView {
       ArrowLeft: -sideways,
     };
     const step = steps[event.key];
-    const from = [...this.#rows].find(([, { view }]) => view.element.contains(button))?.[0];
-    if (!step || from === undefined || button.role !== "button") return;
+    const row = [...this.#rows].find(([, { view }]) => view.element.contains(focused));
+    if (!step || !row || focused.matches("input, textarea, select, [role=slider]")) return;
     event.preventDefault();
-    const target = from + step;
+    // Keys may come faster than rows.
+    const target = (this.#focusNext ?? row[0]) + step;
     if (target < 0 || target >= this.#count) return;
+    this.#focusNext = target;
     this.View_ScrollToPosition(target);
-    layoutPass.afterNext(() => {
-      const element = this.viewAtPosition(target)?.element;
-      const next = element?.tabIndex === 0 ? element : element?.querySelector<HTMLElement>("[tabindex='0']");
-      next?.focus({ preventScroll: true });
-    });
+    if (this.#rows.has(target)) this.#focus(target);
+    else layoutPass.afterNext(() => queue.add("list focus", () => this.#focus(target)));
+  }
+  #focus(position: number): void {
+    if (position !== this.#focusNext) return;
+    this.#focusNext = null;
+    const element = this.viewAtPosition(position)?.element;
+    if (!element) return;
+    const button = element.tabIndex < 0 ? element.querySelector<HTMLElement>("[tabindex='0']") : null;
+    if (element.tabIndex < 0) element.tabIndex = -1;
+    (button ?? element).focus({ preventScroll: true });
   }
 
   // What the layer reads counts with what it has just asked for.
