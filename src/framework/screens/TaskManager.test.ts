@@ -80,8 +80,8 @@ function openTaskManager(options?: object) {
 const buttonsOf = (panel: MobileVylUiContainerView) =>
   [...panel.GetViews()] as TaskManagerItemButtonControl[];
 const idsOf = (found: TaskManagerItem[]) => found.map(({ id }) => id);
-const shownIn = (panel: MobileVylUiContainerView) =>
-  idsOf(buttonsOf(panel).map((button) => button.GetItem()));
+const itemOf = (button?: TaskManagerItemButtonControl) => button?.GetItem() as TaskManagerItem;
+const shownIn = (panel: MobileVylUiContainerView) => idsOf(buttonsOf(panel).map(itemOf));
 const requested = (id: string) =>
   requests.filter(({ requestId, itemRequestId }) => (itemRequestId ?? requestId) === id);
 
@@ -141,10 +141,7 @@ test("buttons of items that stay are kept, and a task that shows already is left
   activeTaskId = "task2";
   host.take();
   notify("itemStarted", "task2");
-  const nameOf = (viewId: number) =>
-    buttonsOf(panel)
-      .find(({ m_id }) => m_id === viewId)
-      ?.GetItem().id;
+  const nameOf = (viewId: number) => itemOf(buttonsOf(panel).find(({ m_id }) => m_id === viewId))?.id;
   const below = host.takeByView("View_LayoutAlignTopToBottom");
   const chain = below.map(([lower, , upper]) => [
     nameOf((upper as { proxyOf: number }).proxyOf),
@@ -191,7 +188,7 @@ test("changes wait while the control is suspended", () => {
   activeTaskId = "task1";
   const { taskManager, notify } = openTaskManager();
   notify("itemStarted", "task1");
-  const item = buttonsOf(taskManager._GetVerticalPanel())[0].GetItem();
+  const item = itemOf(buttonsOf(taskManager._GetVerticalPanel())[0]);
   const heard: unknown[] = [];
   item.RegisterMessageListener("Changed", () => heard.push(item.label) < 0);
   item.RegisterMessageListener("OptionChanged", (option) => heard.push(option) < 0);
