@@ -21,6 +21,7 @@ import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver } from "./bridge/messages.ts";
 import { createStore } from "./bridge/store.ts";
 import { appWindow, type Device } from "./native/appWindow.ts";
+import { moveFocusAlong } from "./native/focus.ts";
 import { listenToPointers } from "./native/input.ts";
 import { listenToKeys } from "./native/keyboard.ts";
 import { beginLife, listenToHistory } from "./native/lifecycle.ts";
@@ -74,6 +75,7 @@ export function startHost(options: HostOptions): Host {
   listenToPointers();
   listenToKeys();
   listenToPressingKeys();
+  moveFocusAlong();
   if (options.history) listenToHistory();
   return { begin: beginLife, openScreens };
 }

@@ -18,6 +18,8 @@ export class MobileVylUiDropDownControlOptionView extends MobileVylUiContainerVi
     this.m_childView = childView;
     this.SetBackgroundColor(clear);
     this.SetPointerDownBackgroundColor(pressed);
+    // Makes it a button to keys and screen readers.
+    this.RegisterPlatformTargetPressGestureListener();
     childView.Midpoint().Align(this.Midpoint());
     this.AddView(childView);
   }

@@ -46,3 +46,18 @@ test.each([
   await app.tap("box");
   expect(app.frame("frame")).toEqual({ left: 20, top: fromTop(frameTop), width: 200, height: 90 });
 });
+
+test("keys open the options, go through them, choose one and come back", async () => {
+  const box = app.view("box");
+  box.focus();
+  await app.type("{Enter}");
+  expect(document.activeElement?.textContent).toBe("Concrete");
+  for (const key of ["{ArrowDown}", "{ArrowDown}", "{Enter}"]) await app.type(key);
+  expect([dropDown.m_selectedOptionIndex, dropDown.m_isOpen, document.activeElement]).toEqual([
+    2,
+    false,
+    box,
+  ]);
+  for (const key of ["{Enter}", "{Escape}"]) await app.type(key);
+  expect([dropDown.m_isOpen, document.activeElement]).toEqual([false, box]);
+});
