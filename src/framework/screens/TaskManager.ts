@@ -3,45 +3,32 @@
  * and an overlay in which pages open. The host decides what is there; this follows what it reports.
  */
 import { Corners, Cursor } from "../bridge/enums.ts";
-import { QvAssert } from "../bridge/globals.ts";
-import type { MessageListener } from "../bridge/MessageCarrier.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiButton } from "../controls/MobileVylUiButton.ts";
-import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
-import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
+import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { IConfigurableCreateInfo } from "./IConfigurable.ts";
 import { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
-import { type InitialUpdateParams, TaskManagerItemCache } from "./TaskManagerItemCache.ts";
+import type { InitialUpdateParams } from "./TaskManagerItemCache.ts";
 import { TaskManagerMainButtonControl } from "./TaskManagerMainButtonControl.ts";
+import { TaskManagerPages } from "./TaskManagerPages.ts";
 import { TaskManagerPanel } from "./TaskManagerPanel.ts";
 import type { TaskManagerTask } from "./TaskManagerTask.ts";
-import { ColorScheme, LayoutScheme } from "./taskManagerSchemes.ts";
+import { LayoutScheme } from "./taskManagerSchemes.ts";
 
-type PageListener = (page: MobileVylUiViewGroup) => boolean;
-
-export class TaskManager extends TaskManagerItemCache {
+export class TaskManager extends TaskManagerPages {
   declare m_updatingItemPanels: boolean;
   /** Another update was asked for while one ran. */
   declare m_itemPanelsUpdateInterrupted: boolean;
-  /** Where screens loaded before this was shown. */
-  declare m_originalPageContainer: MobileVylUiContainerView | null;
   /** The task whose items the tool bars show. */
   declare m_currentTask: string | null;
   /** Changes of items wait. */
   declare m_isSuspended: boolean;
 
-  /** The frontstage's. It also holds the overlay and the region that restores a minimized frontstage. */
-  declare m_container: MobileVylUiContainerView | null;
-  declare m_background: (MobileVylUiContainerView & { m_modal?: boolean }) | null;
   declare m_mainButton: TaskManagerMainButtonControl;
   declare m_verticalPanel: TaskManagerPanel;
   declare m_horizontalPanel: TaskManagerPanel;
-  declare m_pageContainer: MobileVylUiContainerView | null;
   declare m_touchCaptureRegion: MobileVylUiButton | null;
-
-  declare m_onPageLoadedHandler: PageListener;
-  declare m_onPageUnloadedHandler: PageListener;
 
   constructor(
     info: IConfigurableCreateInfo,
@@ -49,21 +36,7 @@ export class TaskManager extends TaskManagerItemCache {
     options?: InitialUpdateParams | null,
   ) {
     super(info, container, options);
-    this.m_container = container;
-    this.m_initialUpdateParams = options ?? null;
-
-    const { SmallMargin, LargeMargin, ButtonWidth, ButtonHeight } = LayoutScheme.current;
-    const background: NonNullable<typeof this.m_background> = new MobileVylUiContainerView();
-    background.LeftTopCorner().Align(container.LeftTopCorner());
-    background.RightBottomCorner().Align(container.RightBottomCorner());
-    background.SetBackgroundColor(ColorScheme.current.BackgroundOverlay);
-    background.Hide();
-    background.RegisterPointerUpMessageListener(() => {
-      if (background.m_modal) MobileVylUiViewGroup.UnloadLoadedViewGroup();
-      return false;
-    });
-    container.AddView(background);
-    this.m_background = background;
+    const { SmallMargin, ButtonWidth, ButtonHeight } = LayoutScheme.current;
 
     this.m_mainButton = new TaskManagerMainButtonControl(this);
     this.m_mainButton.LeftTopCorner().Align(this.LeftTopCorner());
@@ -81,11 +54,8 @@ export class TaskManager extends TaskManagerItemCache {
     this.m_horizontalPanel.SetHeight(ButtonHeight);
     this.AddView(this.m_horizontalPanel);
 
-    const pages = new MobileVylUiContainerView();
-    pages.LeftTopCorner().Align(this.m_mainButton.RightBottomCorner(), SmallMargin, false, SmallMargin);
-    pages.RightBottomCorner().Align(container.RightBottomCorner(), LargeMargin, false, LargeMargin);
-    background.AddView(pages);
-    this.m_pageContainer = pages;
+    const belowMainButton = this.m_mainButton.RightBottomCorner();
+    this.m_pageContainer.LeftTopCorner().Align(belowMainButton, SmallMargin, false, SmallMargin);
     this._OnShow();
 
     this._TrackItemEvents();
@@ -102,12 +72,8 @@ export class TaskManager extends TaskManagerItemCache {
     super._SetDefaults();
     this.m_updatingItemPanels = false;
     this.m_itemPanelsUpdateInterrupted = false;
-    this.m_originalPageContainer = null;
     this.m_currentTask = null;
     this.m_isSuspended = false;
-    this.m_container = null;
-    this.m_background = null;
-    this.m_pageContainer = null;
     this.m_touchCaptureRegion = null;
   }
 
@@ -142,11 +108,6 @@ export class TaskManager extends TaskManagerItemCache {
         return false;
       });
     }
-  }
-  private _WithItem(id: string, action: (item: TaskManagerItem) => void): void {
-    this.GetItem(id, (item) => {
-      if (item) action(item);
-    });
   }
 
   private _OnSuspended(isSuspended: boolean): void {
@@ -227,83 +188,6 @@ export class TaskManager extends TaskManagerItemCache {
     if (isInterrupted) this._UpdateItemPanels();
   }
 
-  // Pages.
-
-  private _LoadActivePages(): void {
-    const loadActive = (items: TaskManagerItem[]) => {
-      for (const page of items.filter(({ type }) => type === "Page")) {
-        page.IsActive((isActive) => {
-          if (isActive) this._LoadViewGroupForItem(page);
-        });
-      }
-    };
-    this.GetActiveTask((task) => {
-      task?.GetItems(loadActive, true);
-      task?.GetCommonItems(loadActive, true);
-    });
-  }
-  /** A page's screen is registered under the item's id. */
-  _LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
-    if (pageSourceFile) {
-      MobileVylUiViewGroup.LoadFromFile(pageSourceFile, id);
-      return;
-    }
-    const page = MobileVylUiViewGroup.LoadByName(id);
-    QvAssert(page, `Failed to load the requested view group '${id}'`);
-  }
-  _UnloadViewGroupForItem({ id }: TaskManagerItem): void {
-    const loaded = MobileVylUiViewGroup.GetLoadedViewGroup();
-    if (loaded?.GetName() === id) loaded.Unload();
-  }
-
-  /** Screens load from elsewhere too, and go by themselves: the overlay and the host follow whatever happens. */
-  _TrackPageLoads(): void {
-    const track = (follow: (item: TaskManagerItem) => void) => (page: MobileVylUiViewGroup) => {
-      const name = page.GetName();
-      if (name && this.IsVisible()) this._WithItem(name, follow);
-      return false;
-    };
-    this.m_onPageLoadedHandler = track((item) => {
-      if (this.m_background) {
-        this.m_background.m_modal = Boolean(item.isDialog);
-        this.m_background.Show();
-        this.m_background.BringToFront();
-      }
-      item.Start();
-    });
-    this.m_onPageUnloadedHandler = track((item) => {
-      this.m_background?.Hide();
-      item.End();
-    });
-    const events = MobileVylUiViewGroup._GetMessageHandler();
-    events.RegisterMessageListener("VGL", this.m_onPageLoadedHandler as MessageListener);
-    events.RegisterMessageListener("VGU", this.m_onPageUnloadedHandler as MessageListener);
-  }
-  _StopTrackingPageLoads(): void {
-    const events = MobileVylUiViewGroup._GetMessageHandler();
-    events.UnregisterMessageListener("VGL", this.m_onPageLoadedHandler);
-    events.UnregisterMessageListener("VGU", this.m_onPageUnloadedHandler);
-  }
-
-  /** Runs also when a parent is shown, so maybe while this is hidden or has the screens already. */
-  override _OnShow(): void {
-    super._OnShow();
-    const current = MobileVylUiViewGroup.GetDefaultContainerView();
-    if (!this.m_visible || !this.m_pageContainer || current === this.m_pageContainer) return;
-    this.m_originalPageContainer = current;
-    MobileVylUiViewGroup.SetDefaultContainerView(this.m_pageContainer);
-  }
-  override _OnHide(): void {
-    super._OnHide();
-    this._RestoreOriginalPageContainer();
-  }
-  _RestoreOriginalPageContainer(): void {
-    const original = this.m_originalPageContainer;
-    this.m_originalPageContainer = null;
-    if (MobileVylUiViewGroup.GetDefaultContainerView() !== this.m_pageContainer) return;
-    MobileVylUiViewGroup.SetDefaultContainerView(original?.__destroyed ? null : original);
-  }
-
   // Minimizing. The main button is hidden with the rest, so a region in the corner takes its place.
 
   override OnMinimize(): void {
@@ -347,11 +231,6 @@ export class TaskManager extends TaskManagerItemCache {
 
   override OnDestroy(): void {
     super.OnDestroy();
-    this.m_map.clear();
-    this._RestoreOriginalPageContainer();
-    this._StopTrackingPageLoads();
-    this.m_background = null;
-    this.m_container = null;
     this.m_touchCaptureRegion = null;
   }
 }

@@ -1,7 +1,9 @@
 /** How the task manager comes by its items: each is one object for all who show it, fetched when it is first asked for. */
 import { LOGW } from "../bridge/log.ts";
+import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
 import { collectItems } from "./collectItems.ts";
+import type { IConfigurableCreateInfo } from "./IConfigurable.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import { TaskManagerGroup } from "./TaskManagerGroup.ts";
 import { type ItemRecord, TaskManagerItem } from "./TaskManagerItem.ts";
@@ -34,6 +36,15 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
   declare m_getItemCallbacks: Map<string, ItemCallback[]>;
   /** Answers questions about items until the tool bars have been built. */
   declare m_initialUpdateParams: InitialUpdateParams | null;
+
+  constructor(
+    info: IConfigurableCreateInfo,
+    container: MobileVylUiContainerView,
+    options?: InitialUpdateParams | null,
+  ) {
+    super(info, container, options);
+    this.m_initialUpdateParams = options ?? null;
+  }
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -70,6 +81,11 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
       const fail = () => this._OnItemLoaded(id, null);
       this.Request("getItem", { itemId: id }, (answer) => this._OnItemLoaded(id, answer?.item), fail);
     }
+  }
+  _WithItem(id: string, action: (item: TaskManagerItem) => void): void {
+    this.GetItem(id, (item) => {
+      if (item) action(item);
+    });
   }
   private _OnItemLoaded(id: string, record?: ItemRecord | null): void {
     const known = this.m_map.get(id);
@@ -127,5 +143,10 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
         (answer) => getTask(answer?.taskId),
         () => callback(null),
       );
+  }
+
+  override OnDestroy(): void {
+    super.OnDestroy();
+    this.m_map.clear();
   }
 }
