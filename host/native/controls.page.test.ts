@@ -69,6 +69,9 @@ test("a finger that scrolls over a slider leaves it as it was", async () => {
   const finger = app.finger();
   await finger.down({ x: 300, y: 316 });
   for (let y = 300; y > 100; y -= 20) await finger.move(300, y);
+  // Held still, so that the page doesn't go on scrolling: the next touch would only stop it.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await finger.move(300, 100);
   await finger.up();
   expect(list.GetVerticalScrollOffset()).toBeGreaterThan(0);
   expect([slider.GetCurrentValue(), values.at(-1)]).toEqual([50, 50]);
@@ -77,9 +80,10 @@ test("a finger that scrolls over a slider leaves it as it was", async () => {
 test("a switch is turned by fingers and keys, unless it is fixed", async () => {
   await app.tap("Plain");
   input("Plain").focus();
-  await app.type(" {Enter}");
+  await app.type(" ");
+  await app.type("{Enter}");
   await app.tap("Off, fixed");
-  expect(heard).toEqual(["Plain: on", "Plain: off", "Plain: on"]);
+  await expect.poll(() => heard).toEqual(["Plain: on", "Plain: off", "Plain: on"]);
   expect(input("Plain").ariaChecked).toBe("true");
 });
 

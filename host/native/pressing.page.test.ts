@@ -15,6 +15,7 @@ test("fingers, the mouse, keys and screen readers press a button", async () => {
   await app.tap("Save");
   expect(report()).toBe("Pressed Save");
   await userEvent.click(button("Delete"));
+  await app.settle();
   expect(report()).toBe("Pressed Delete");
 
   // An icon alone is called by what it shows.
