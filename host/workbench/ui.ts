@@ -1,7 +1,7 @@
 /** The layer's classes, reached as a script of a host reaches them. */
-import type * as classes from "../../src/framework/ui.ts";
+import type { mobilevyl } from "../../src/framework/bridge/nameSpace.ts";
 
-export type Ui = typeof classes & { enums: typeof import("../../src/framework/bridge/enums.ts") };
+export type Ui = typeof mobilevyl.ui;
 
 type Global = { quorvel: { mobilevyl: { ui: Ui } } };
 

@@ -13,6 +13,8 @@ export interface AppOptions {
   device?: Device;
   /** One of the sample screens. */
   screen?: string;
+  /** Starts the app's own screens with this one: once in a test file. */
+  frontstage?: string;
 }
 
 /** A view by its host id, a text that shows, or a place in the window. */
@@ -20,7 +22,7 @@ export type Target = string | HTMLElement | { x: number; y: number };
 
 let host: Host | undefined;
 
-export async function startApp({ device = "tablet", screen }: AppOptions = {}) {
+export async function startApp({ device = "tablet", screen, frontstage }: AppOptions = {}) {
   if (!host) {
     document.body.style.cssText = "margin: 0; height: 100vh; font-family: system-ui, sans-serif";
     host = startHost({ page: document.body, device });
@@ -30,6 +32,7 @@ export async function startApp({ device = "tablet", screen }: AppOptions = {}) {
   rootContainer().RemoveAllViews();
   appWindow.setDevice(device);
   if (screen) openSampleScreen(screen);
+  if (frontstage) host.openScreens(frontstage);
   await settle();
   return app;
 }

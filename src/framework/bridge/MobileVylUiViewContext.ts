@@ -202,12 +202,14 @@ export class MobileVylUiViewContext extends MessageCarrier {
   _OnDestroy(): void {
     this.__destroyed = true;
     this.OnDestroy();
+    // The host has nothing more to say to either.
+    if (this.m_containerView) mobilevyl.s_views.delete(this.m_containerView.GetId());
+    mobilevyl.s_views.delete(this.m_id);
     this.m_containerView = null;
     this.m_viewContextProxy = null;
     this.m_platformTarget = null;
     this.m_messageListeners = [];
     this.m_messageListenerEvents = [];
-    mobilevyl.s_views.delete(this.m_id);
   }
 }
 

@@ -95,28 +95,29 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
   // State. Kept frontstages hear of others that are minimized.
 
   _OnFrontstageMinimized(frontstage: Frontstage): boolean {
-    if (frontstage === this._GetFrontstage()) this._SetTaskManagerState("closed");
+    if (frontstage === this._GetFrontstage()) this._SetTaskManagerState("closed", true);
     return false;
   }
   _OnFrontstageRestored(frontstage: Frontstage): boolean {
-    if (frontstage === this._GetFrontstage()) this._SetTaskManagerState("open");
+    if (frontstage === this._GetFrontstage()) this._SetTaskManagerState("open", true);
     return false;
   }
-  _SetTaskManagerState(state: State): void {
+  /** What the frontstage has done already is not asked of it again: two quick changes would follow each other for ever. */
+  _SetTaskManagerState(state: State, isDone = false): void {
     const previous = this.m_taskManagerState;
     if (state === previous) return;
     this.m_previousState = previous;
     this.m_taskManagerState = state;
-    this._OnStateChanged(previous, state);
+    this._OnStateChanged(previous, state, isDone);
   }
-  _OnStateChanged(_previous: State, current: State): void {
+  _OnStateChanged(_previous: State, current: State, isDone = false): void {
     if (current === "hidden") {
       this.m_taskManager.Hide();
     } else if (current === "closed") {
-      this._GetFrontstage()?.Minimize();
+      if (!isDone) this._GetFrontstage()?.Minimize();
     } else {
       this._FadeControls(1);
-      this._GetFrontstage()?.Restore();
+      if (!isDone) this._GetFrontstage()?.Restore();
     }
   }
   private _FadeControls(opacity: number): void {

@@ -1,0 +1,100 @@
+/** The app's own screens, from its layout files: the menu, the tool bars, and what is left after many quick switches. */
+import { beforeAll, expect, test, vi } from "vitest";
+import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
+import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
+import { startApp } from "./support/app.ts";
+
+let app: Awaited<ReturnType<typeof startApp>>;
+let manager: ConfigurableUiManager;
+
+const openId = () => manager.Frontstage()?.GetFrontstageId();
+const mainButton = "taskManager_MainButton";
+const menuTexts = ["Sign In", "Open", "Settings", "Help", "Community", "About"];
+const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
+/** Waits until the drawer has stopped. */
+const menuIs = (isOpen: boolean) =>
+  vi.waitFor(() =>
+    expect([manager.Backstage().IsOpen(), isSeen(app.view("Backstage"))]).toEqual([isOpen, isOpen]),
+  );
+
+async function open(id: string): Promise<void> {
+  manager.Frontstage(id).Open();
+  await app.settle();
+}
+
+beforeAll(async () => {
+  app = await startApp({ frontstage: "modelViewer" });
+  manager = app.ui.configurableui.ConfigurableUiManager.GetManager();
+});
+
+test("the menu opens from the main button and by a swipe, and leads to a page", async () => {
+  const finger = app.finger();
+  await app.tap(mainButton);
+  await menuIs(true);
+  expect(app.texts()).toEqual(menuTexts);
+
+  await app.tap({ x: 600, y: 300 });
+  await menuIs(false);
+  expect(app.texts()).toEqual([]);
+
+  await finger.down({ x: 4, y: 400 });
+  await finger.move(100, 410);
+  await finger.up();
+  await menuIs(true);
+  await app.tap("About");
+  await menuIs(false);
+  expect(openId()).toBe("about");
+  await open("modelViewer");
+});
+
+test("a modal screen leads back to the one below", async () => {
+  await open("redlineViewer");
+  await open("formViewer");
+  await app.tap(mainButton);
+  expect(openId()).toBe("redlineViewer");
+  await app.tap(mainButton);
+  expect(openId()).toBe("modelViewer");
+});
+
+test("after fifty quick changes one screen shows, and nothing is left behind", async () => {
+  const pages = ["about", "settings", "modelViewer", "redlineViewer", "formViewer", "walk"];
+  const changes = [
+    ...pages.map((id) => () => manager.Frontstage(id).Open()),
+    () => manager.Frontstage()?.Close(),
+    () => manager.Frontstage()?.Minimize(),
+    () => manager.Frontstage()?.Restore(),
+    () => manager.Backstage().Open(),
+    () => manager.Backstage().Close(),
+    () => new Promise((resolve) => setTimeout(resolve)),
+    () => app.settle(),
+  ];
+  const container = app.view("ConfigurableUiLayoutView_ContentContainer");
+  const shown = () => [...container.children].filter(isSeen);
+  const { s_views } = (globalThis as unknown as { quorvel: { mobilevyl: typeof mobilevyl } }).quorvel
+    .mobilevyl;
+  /** Of the host and of the layer. */
+  const counts = () => [container.querySelectorAll("*").length, s_views.size];
+
+  // Once each: frontstages stay known, and some keep their views, with what minimizing adds.
+  for (const id of pages) {
+    await open(id);
+    manager.Frontstage()?.Minimize();
+    manager.Frontstage()?.Restore();
+    await app.settle();
+  }
+  await open("about");
+  const before = counts();
+  // Always the same chance, so that a failure comes again.
+  let seed = 7;
+  for (let i = 0; i < 50; i++) {
+    seed = (seed * 48271) % 0x7fffffff;
+    await changes[seed % changes.length]();
+  }
+  await open("modelViewer");
+  expect(openId()).toBe("modelViewer");
+  expect(shown()).toHaveLength(1);
+  expect(shown()[0].contains(app.view("taskManager_Item_Ostrel.Tool.MeasureOptions"))).toBe(true);
+  await open("about");
+  expect(shown()).toHaveLength(1);
+  expect(counts()).toEqual(before);
+});
