@@ -1,5 +1,6 @@
 /** The app's own screens, from its layout files: the menu, the tool bars, and what is left after many quick switches. */
 import { beforeAll, expect, test, vi } from "vitest";
+import { pressBack } from "../host/native/lifecycle.ts";
 import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
 import { startApp } from "./support/app.ts";
@@ -40,6 +41,11 @@ test("the menu opens from the main button and by a swipe, and leads to a page", 
   await finger.down({ x: 4, y: 400 });
   await finger.move(100, 410);
   await finger.up();
+  await menuIs(true);
+  pressBack();
+  await menuIs(false);
+
+  await app.tap(mainButton);
   await menuIs(true);
   await app.tap("About");
   await menuIs(false);

@@ -13,10 +13,18 @@ const edge = 20;
 /** How far a finger goes, and further than up or down, to make a swipe. */
 const swipeLength = 24;
 
+let open: DrawerLayoutView | null = null;
+
+/** For the back button: closes the drawer that is open, if there is one. */
+export function closeOpenDrawer(): boolean {
+  const isOpen = open !== null;
+  open?.View_CloseDrawer();
+  return isOpen;
+}
+
 export class DrawerLayoutView extends NativeView {
   readonly #shade = document.createElement("div");
   #drawer: NativeView | null = null;
-  #isOpen = false;
   readonly #life = new AbortController();
   #movement: ReturnType<typeof setTimeout> | undefined;
 
@@ -32,6 +40,7 @@ export class DrawerLayoutView extends NativeView {
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
+    if (open === this) open = null;
     clearTimeout(this.#movement);
     this.#life.abort();
   }
@@ -52,14 +61,13 @@ export class DrawerLayoutView extends NativeView {
     this.#move(false);
   }
 
-  get isOpen(): boolean {
-    return this.#isOpen;
+  get #isOpen(): boolean {
+    return open === this;
   }
-
   /** The layer hears of it when the movement is over. */
   #move(isOpen: boolean): void {
     if (!this.#drawer || isOpen === this.#isOpen) return;
-    this.#isOpen = isOpen;
+    open = isOpen ? this : null;
     this.element.classList.toggle("open", isOpen);
     clearTimeout(this.#movement);
     this.#movement = setTimeout(

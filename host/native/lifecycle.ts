@@ -3,6 +3,7 @@ import { layer, messageObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { appWindow } from "./appWindow.ts";
 import { topDialog } from "./Dialog.ts";
+import { closeOpenDrawer } from "./DrawerLayoutView.ts";
 
 const codes = { start: -3, pause: -4, resume: -5, stop: -6, back: -8 };
 
@@ -21,13 +22,14 @@ export function beginLife(): void {
   });
 }
 
-/** Calls when neither a dialog, nor a listener, nor the screen took the button. */
+/** Calls when neither a dialog, nor the open menu, nor a listener, nor the screen took the button. */
 export function pressBack(onLeave?: () => void): void {
   const dialog = topDialog();
   if (dialog) {
     dialog.pressBack();
     return;
   }
+  if (closeOpenDrawer()) return;
   queue.add("back button", () => {
     if (!messageObject(-1, codes.back)) onLeave?.();
   });
