@@ -20,7 +20,7 @@ export class Backstage {
     this.#object = object;
   }
 
-  /** The layer wants it from the first time that somebody uses the menu. */
+  /** Has the layer make it, unless it has it. */
   initialize(): void {
     this.#told = this.#evaluateItems();
     this.#object.initialize("Backstage", { items: this.#told.map(({ record }) => record) });

@@ -65,6 +65,11 @@ export class Screens {
     this.#frontstages.open(frontstageId, parameters);
   }
 
+  /** Has the layer make the menu before anything there asks for it, so that a swipe finds it. */
+  initializeMenu(): void {
+    this.#backstage.initialize();
+  }
+
   /** The plugin action of that name. What follows from a request is sent afterwards. */
   handleUiControlRequest = (request: Request): object | undefined => {
     if (request.uniqueId !== undefined) {

@@ -22,6 +22,7 @@ export function openScreens(frontstageId: string): void {
     });
     definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
     screens.open(frontstageId);
+    screens.initializeMenu();
   } catch (error) {
     if (!(error instanceof LayoutError || error instanceof RangeError)) throw error;
     appWindow.root.append(error.message);
