@@ -18,6 +18,7 @@ let run = 0;
 class TestControl extends ConfigurableUiControl {
   constructor(...values: ConstructorParameters<typeof ConfigurableUiControl>) {
     super(...values);
+    if (this.m_cid === "broken") throw new Error("no");
     events.push(`control ${this.m_cid}`);
   }
 }
@@ -162,6 +163,17 @@ test("switches that overtake the host end on the right screen, with its own cont
   go("Kept", ["k"]);
   makeContainers();
   expect(stage("Kept").GetContainerView()?.GetViews()).toEqual([stage("Kept").GetControl("k")]);
+});
+
+test("a control that fails leaves its place empty", () => {
+  host.takeLog();
+  go("A", ["a", "broken", "b"]);
+  makeContainers();
+  expect(stage("A").GetContainerView()?.GetViews()).toEqual([
+    stage("A").GetControl("a"),
+    stage("A").GetControl("b"),
+  ]);
+  expect(host.takeLog()).toEqual(["Failed to build a part of the frontstage: Error: no"]);
 });
 
 test("minimizing hides the controls that show, and restoring brings those back", () => {

@@ -1,4 +1,5 @@
 /** Knows all frontstages, which one is active, and the view context in which the next one is built. */
+import { LOGE } from "../bridge/log.ts";
 import { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { Frontstage } from "./Frontstage.ts";
@@ -44,14 +45,24 @@ export class FrontstageManager {
     return this.m_currentViewContext;
   }
 
-  /** Calls once the host has made the current context's container: now, if it has. A frontstage that closes before takes its callbacks along. */
+  /**
+   * Calls once the host has made the current context's container: now, if it has. A frontstage that closes before takes its
+   * callbacks along.
+   */
   OnViewContextReady(callback: Callback): void {
     this.m_onViewContextReadyCallbacks.push(callback);
     this._TryCallViewContextReadyCallbacks();
   }
+  /** A control that fails leaves its place empty, and the others standing. */
   _TryCallViewContextReadyCallbacks(): void {
     if (!this.m_currentViewContextReady) return;
-    for (const callback of this.m_onViewContextReadyCallbacks.splice(0)) callback();
+    for (const callback of this.m_onViewContextReadyCallbacks.splice(0)) {
+      try {
+        callback();
+      } catch (error) {
+        LOGE(`Failed to build a part of the frontstage: ${error}`);
+      }
+    }
   }
 
   _PrepareViewContext(frontstage: Frontstage): void {
