@@ -360,10 +360,11 @@ export class ListView extends ScrollView {
     const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
     super.onScrolled();
     if (!isUsers) return;
+    // First, while nothing waits: the rows are to be in this frame.
+    queue.enter("list rows", () => this.#refresh());
     const now = performance.now();
     if (now - this.#lastScrolled > scrollPause) notifyObject(this.asked, "_OnScrollStarted");
     this.#lastScrolled = now;
-    queue.enter("list rows", () => this.#refresh());
   }
 
   #scrollBy(goal: () => number): void {
