@@ -11,6 +11,8 @@ interface Waiting {
   call: Call;
   /** The layout is brought up to date first. */
   laidOut: boolean;
+  /** Runs in one task with others like it that follow. */
+  isSmall?: boolean;
 }
 
 /** What lays the views out. It runs between calls: when nothing waits, before those that ask for it, and once a frame. */
@@ -35,6 +37,12 @@ export const queue = {
   /** Calls later, after everything that waits. The name is for the log. */
   add(name: string, call: Call): void {
     waiting.push({ name, call, laidOut: false });
+    post();
+  },
+
+  /** As `add`, for answers that come by the thousand: those that wait next to one another share a task. */
+  addSmall(name: string, call: Call): void {
+    waiting.push({ name, call, laidOut: false, isSmall: true });
     post();
   },
 
@@ -107,14 +115,20 @@ function step(): void {
   if (layout.needed && (!first || first.laidOut)) {
     layOut();
   } else if (first) {
-    next += 1;
-    if (next === waiting.length) {
-      waiting = [];
-      next = 0;
-    }
-    run(first.name, first.call);
+    runFirst();
+    if (first.isSmall) while (waiting[next]?.isSmall) runFirst();
   }
   if (next < waiting.length || layout.needed) post();
+}
+
+function runFirst(): void {
+  const { name, call } = waiting[next];
+  next += 1;
+  if (next === waiting.length) {
+    waiting = [];
+    next = 0;
+  }
+  run(name, call);
 }
 
 function layOut(): void {

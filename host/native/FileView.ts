@@ -67,7 +67,7 @@ export class FileView extends NativeView {
     const load = ++this.#load;
     const failed = typeof outcome === "number";
     this.show(failed ? defaultImage : outcome);
-    queue.add("picture", () => {
+    queue.addSmall("picture", () => {
       if (load !== this.#load || this.destroyed) return;
       if (failed) {
         callObject(this.id, "_OnPathSetFailure", "Boolean", JSON.stringify({ id: outcome }));

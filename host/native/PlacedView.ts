@@ -56,6 +56,10 @@ export abstract class PlacedView extends ViewProxy {
     return this.element;
   }
 
+  protected cssHeight(height: number): string {
+    return `${height}px`;
+  }
+
   /** Called after the element got another size. */
   protected onResized(_width: number, _height: number): void {}
 
@@ -78,7 +82,7 @@ export abstract class PlacedView extends ViewProxy {
     this.#top = top;
     const resized = width !== this.#width || height !== this.#height;
     if (width !== this.#width || this.#loose) style.width = `${width}px`;
-    if (height !== this.#height || this.#loose) style.height = `${height}px`;
+    if (height !== this.#height || this.#loose) style.height = this.cssHeight(height);
     this.#width = width;
     this.#height = height;
     this.#loose = false;
