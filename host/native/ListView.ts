@@ -4,7 +4,7 @@
  * changed, the rows are asked for once.
  */
 import { HostObject } from "../bridge/classes.ts";
-import { messageObject, notifyObject } from "../bridge/layer.ts";
+import { callObject, messageObject } from "../bridge/layer.ts";
 import { attempt, queue } from "../bridge/queue.ts";
 import { LineHeights } from "./LineHeights.ts";
 import { Box } from "./layout/Box.ts";
@@ -298,8 +298,10 @@ export class ListView extends ScrollView {
       if (row !== used) this.#attach(view);
       this.#rows.set(position, row);
       this.#show(row, true);
+      if (view.gestures) return;
       view.element.ariaPosInSet = String(position + 1);
-      view.element.ariaSetSize = String(this.#count);
+      const size = String(this.#count);
+      if (view.element.ariaSetSize !== size) view.element.ariaSetSize = size;
     });
   }
   #attach(view: NativeView): void {
@@ -360,10 +362,11 @@ export class ListView extends ScrollView {
     const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
     super.onScrolled();
     if (!isUsers) return;
-    // First, while nothing waits: the rows are to be in this frame.
     queue.enter("list rows", () => this.#refresh());
     const now = performance.now();
-    if (now - this.#lastScrolled > scrollPause) notifyObject(this.asked, "_OnScrollStarted");
+    if (now - this.#lastScrolled > scrollPause) {
+      queue.enter("scroll started", () => callObject(this.asked, "_OnScrollStarted", "Boolean"));
+    }
     this.#lastScrolled = now;
   }
 

@@ -9,6 +9,7 @@ const shortest = 24;
 const bar = document.createElement("div");
 bar.className = "scroll-indicator";
 bar.ariaHidden = "true";
+let fading: Animation | undefined;
 
 /** There is one bar, since only one view scrolls at a time. */
 export function showScrollIndicator(view: NativeView, axis: Axis): void {
@@ -26,7 +27,7 @@ export function showScrollIndicator(view: NativeView, axis: Axis): void {
   bar.style.width = `${vertical ? 4 : size}px`;
   bar.style.height = `${vertical ? size : 4}px`;
   bar.style.transform = `translate(${left}px, ${top}px)`;
-  // Starts the fading anew.
-  for (const animation of bar.getAnimations()) animation.cancel();
-  bar.animate({ opacity: [1, 1, 0] }, { duration: 900, fill: "forwards" });
+  // Asking the bar for its animations would have the browser compute all styles first.
+  fading?.cancel();
+  fading = bar.animate({ opacity: [1, 1, 0] }, { duration: 900, fill: "forwards" });
 }
