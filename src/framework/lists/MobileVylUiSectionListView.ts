@@ -95,7 +95,8 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   private _HasFooters(): boolean {
     return this.m_sectionFooterHeight !== 0;
   }
-  private _GetSectionLength(section: number): number {
+  /** With its header and footer rows. */
+  _GetSectionLength(section: number): number {
     return this.GetItemCount(section) + Number(this._HasHeaders()) + Number(this._HasFooters());
   }
   protected override _GetRowCount(): number {

@@ -24,7 +24,12 @@ export class SectionListViewWpf extends ListEngineWpf<MobileVylUiSectionListView
   }
 
   override GetItemCount(): number {
-    return this.m_owner?._GetItemCount(0) ?? 0;
+    const owner = this.m_owner;
+    let count = 0;
+    for (let section = 0; owner && section < owner.m_sectionCount; section++) {
+      count += owner._GetSectionLength(section);
+    }
+    return count;
   }
   override DescribeItem(position: number, itemInfo: ItemInfo): void {
     const row = this.m_owner?._GetRowAt(position);

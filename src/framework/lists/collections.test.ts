@@ -6,8 +6,10 @@ import {
   MobileVylUiGridView,
   MobileVylUiHorizontalScrollingCollectionView,
   MobileVylUiListView,
+  MobileVylUiSectionListView,
   MobileVylUiVerticalScrollingCollectionView,
   MobileVylUiView,
+  SectionListViewWpf,
   ViewTouchPointerStateSynchronizer,
 } from "../ui.ts";
 
@@ -102,6 +104,24 @@ test("desktop lists lay out and fill their owner's rows, and keys move its selec
   host.place(cells.GetId(), 0, 0, 500, 300);
   host.runDelayed();
   expect(cells.m_views.map((view) => Math.round(view.m_leftPosition))).toEqual([0, 133, 267, 400, 0]);
+});
+
+test("desktop section lists have rows of three kinds, with heights of their own", () => {
+  const list = new MobileVylUiSectionListView();
+  list.SetSectionHeaderHeight(30);
+  list.SetSectionCount(3);
+  list.SetItemCount(2, 0);
+  list.SetItemCount(3, 2);
+  const filled: string[] = [];
+  list.CreateItemView = list.CreateSectionHeaderView = () => new MobileVylUiView();
+  list.ConfigureItemView = (_view, index, section) => void filled.push(`${section}.${index}`);
+  list.ConfigureSectionHeaderView = (_view, section) => void filled.push(`header ${section}`);
+  const engine = new SectionListViewWpf(list);
+  engine.SetCustomHeightFunction((position) => position * 10);
+  host.place(engine.GetId(), 0, 0, 200, 300);
+  host.runDelayed();
+  expect(filled).toEqual(["header 0", "0.0", "0.1", "header 1", "header 2", "2.0", "2.1", "2.2"]);
+  expect(engine.m_views.map((view) => view.m_height)).toEqual([30, 10, 20, 30, 30, 50, 60, 70]);
 });
 
 test("a press that the scroll view takes over is cancelled in the innermost view", () => {
