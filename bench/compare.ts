@@ -1,28 +1,34 @@
-/** Times what the user waits for: from a call until its result is on the screen. Runs in the browser. */
+/** Times the work from a call until its result is on the screen. Runs in the browser. */
 import { queue } from "../host/bridge/queue.ts";
 import { type Measure, median } from "./measure.ts";
 
 const runs = 15;
 const unmeasured = 5;
 
-/** Ends when the next frame has been painted. */
-function painted(): Promise<void> {
+/** A task of its own, without the delay that timers have. */
+function nextTask(): Promise<void> {
   return new Promise((resolve) => {
-    requestAnimationFrame(() => {
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = () => resolve();
-      port2.postMessage(null);
-    });
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => resolve();
+    port2.postMessage(null);
   });
 }
 
-/** Until the result is seen, and all that the call causes is done. */
+const nextFrame = () =>
+  new Promise<number>((resolve) => requestAnimationFrame(() => resolve(performance.now())));
+
+/** The time that the page works until the result is seen. Waiting for the screen's next frame isn't work. */
 async function timeToPaint(call: () => void): Promise<number> {
-  const start = performance.now();
+  let start = performance.now();
   call();
-  do await painted();
-  while (queue.busy);
-  return performance.now() - start;
+  while (queue.busy) await nextTask();
+  let time = performance.now() - start;
+  do {
+    start = await nextFrame();
+    await nextTask();
+    time += performance.now() - start;
+  } while (queue.busy);
+  return time;
 }
 
 /** Late work and waste of one step must not fall into the next. */
@@ -30,7 +36,8 @@ async function rest(): Promise<void> {
   do await new Promise((resolve) => setTimeout(resolve));
   while (queue.busy);
   (globalThis as { gc?: () => void }).gc?.();
-  await painted();
+  await nextFrame();
+  await nextTask();
 }
 
 /** What is done one after the other, by name. Each gets the number of the run. */
