@@ -58,16 +58,24 @@ export function notifyObject(id: number, operation: string, ...values: Array<str
   queue.add(operation, () => callObject(id, operation, "Boolean", ...values));
 }
 
-/** Lets go of what was bound to an object that is gone. */
+/** Of objects that are gone, until the next release. */
+let unneeded: number[] = [];
+
+/** Lets go of what was bound to an object that is gone. A screen's thousands go together. */
 export function releaseObject(id: number): void {
   const bound = bindings.get(id);
   if (!bound) return;
   bindings.delete(id);
-  queue.add("release", () => {
-    for (const interfaceId of bound.values()) {
-      layer.__getMobileVylScriptBooleanObjectInterfaceValueInteger(releasingInterface, interfaceId);
-    }
-  });
+  if (unneeded.length === 0) queue.add("release", releaseUnneeded);
+  unneeded.push(...bound.values());
+}
+
+function releaseUnneeded(): void {
+  const interfaceIds = unneeded;
+  unneeded = [];
+  for (const interfaceId of interfaceIds) {
+    layer.__getMobileVylScriptBooleanObjectInterfaceValueInteger(releasingInterface, interfaceId);
+  }
 }
 
 /** Sends the layer a message of the host's own. */

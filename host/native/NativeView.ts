@@ -43,8 +43,7 @@ export class NativeView extends PlacedView {
     this.element.nativeView = this;
     this.#isControl = isControl;
     // Far cheaper than adding to the list of classes, which few elements have yet.
-    element.className = element.className ? `view ${element.className}` : "view";
-    if (isControl) element.style.pointerEvents = "auto";
+    element.className = `view ${isControl ? "control " : ""}${element.className}`.trim();
   }
 
   // Life.
