@@ -17,7 +17,7 @@ await import("./src/main.ts");
 host.begin();
 const sample = address.get("screen");
 if (sample === null) {
-  host.openScreens(address.get("frontstage") ?? "modelViewer");
+  host.openScreens(address.get("frontstage") ?? undefined);
 } else {
   const { openSampleScreen } = await import("./host/workbench/index.ts");
   openSampleScreen(sample);

@@ -46,7 +46,7 @@ export interface Host {
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
   /** Starts the screens of the app's layout files with this frontstage. */
-  openScreens(frontstageId: string): void;
+  openScreens(frontstageId?: string): void;
 }
 
 // The screens' layout files have comments, and are none of the layer's.

@@ -53,6 +53,10 @@ export class Frontstages {
     return this.#stack.at(-1)?.frontstage;
   }
 
+  isModal(id: string): boolean {
+    return this.#all.get(id)?.isModal ?? false;
+  }
+
   /** Opens it, unless it is open already when its turn comes. */
   open(id: string, parameters?: unknown, closeBackstage = false): void {
     const frontstage = this.#all.get(id);

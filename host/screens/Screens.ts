@@ -60,6 +60,11 @@ export class Screens {
     });
   }
 
+  /** A modal frontstage covers the one that is open, and leads back to it. */
+  isModal(frontstageId: string): boolean {
+    return this.#frontstages.isModal(frontstageId);
+  }
+
   /** Opens a frontstage, for the host itself. */
   open(frontstageId: string, parameters?: unknown): void {
     this.#frontstages.open(frontstageId, parameters);

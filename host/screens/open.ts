@@ -9,8 +9,11 @@ import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
 import { Screens } from "./Screens.ts";
 
+/** What opens unless the address says otherwise, and what lies below a modal frontstage that it names. */
+const home = "modelViewer";
+
 /** Opens the frontstage. A mistake in the layout files shows on the page, in one line. */
-export function openScreens(frontstageId: string): void {
+export function openScreens(frontstageId = home): void {
   try {
     const screens = new Screens({
       files: layoutFiles,
@@ -21,6 +24,7 @@ export function openScreens(frontstageId: string): void {
       platform: "Android",
     });
     definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
+    if (screens.isModal(frontstageId)) screens.open(home);
     screens.open(frontstageId);
     screens.initializeMenu();
   } catch (error) {
