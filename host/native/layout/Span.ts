@@ -47,16 +47,16 @@ export class Span {
     if (this.fixedSize !== null) return Math.max(this.fixedSize, 0);
     if (this.measured) return this.#naturalSize(solver);
     const near = this.fixedPosition === null ? this.#place(this.near, solver) : this.#fixedPlace(solver);
-    return Math.max((this.#place(this.far, solver) - near) / this.#shareAfterNear, 0);
+    const size = Math.max(this.#place(this.far, solver) - near, 0);
+    return this.#isCentred ? 2 * size : size;
   }
 
   /**
-   * What an offset in percent leaves of the size beyond the near edge's place. The far edge stays where its rule has it, so a
-   * view without a size that is centred in its parent fills it.
+   * A view without a size that is centred spans from the middle to the far edge, and as much before the middle: in its parent
+   * it fills that.
    */
-  get #shareAfterNear(): number {
-    const share = this.offsetPercent && this.fixedPosition === null ? 1 + this.offset / 100 : 1;
-    return share > 0 ? share : 1;
+  get #isCentred(): boolean {
+    return this.offsetPercent && this.offset === -50 && this.fixedPosition === null;
   }
 
   computeStart(solver: Solver): number {
