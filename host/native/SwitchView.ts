@@ -15,18 +15,16 @@ function createSpan(className: string): HTMLSpanElement {
 export class SwitchView extends ControlView<HTMLButtonElement> {
   #isOn = false;
   #reportedOn = false;
-  // Both take room, so that the switch keeps its size.
-  readonly #textOn = createSpan("on");
-  readonly #textOff = createSpan("off");
+  readonly #track = createSpan("track");
+  /** Few switches have texts, and lists have many switches. */
+  #texts: { on: HTMLSpanElement; off: HTMLSpanElement } | null = null;
 
   constructor() {
     super(document.createElement("button"), "switch");
     const { element } = this;
-    const track = createSpan("track");
     // The state is told by the role.
-    track.ariaHidden = "true";
-    track.append(this.#textOn, this.#textOff);
-    element.append(track);
+    this.#track.ariaHidden = "true";
+    element.append(this.#track);
     element.role = "switch";
     element.ariaChecked = "false";
     element.addEventListener("click", () => {
@@ -52,13 +50,20 @@ export class SwitchView extends ControlView<HTMLButtonElement> {
     attempt("switch", () => this.#report());
   }
 
-  View_SetTextOn(text: string): void {
-    this.#textOn.textContent = text;
+  /** Both texts take room, so that the switch keeps its size. */
+  #setText(state: "on" | "off", text: string): void {
+    if (!this.#texts) {
+      this.#texts = { on: createSpan("on"), off: createSpan("off") };
+      this.#track.append(this.#texts.on, this.#texts.off);
+    }
+    this.#texts[state].textContent = text;
     this.contentChanged();
   }
+  View_SetTextOn(text: string): void {
+    this.#setText("on", text);
+  }
   View_SetTextOff(text: string): void {
-    this.#textOff.textContent = text;
-    this.contentChanged();
+    this.#setText("off", text);
   }
   View_SetFontFamily(family: string): void {
     this.element.style.fontFamily = family;
