@@ -143,6 +143,33 @@ function rowTop(app: App, text: string): number {
   return rows.find((row) => row.textContent === text)?.getBoundingClientRect().top ?? Number.NaN;
 }
 
+test("an empty list may be scrolled, and a row that fails leaves its place empty until it is asked for again", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiSectionListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  await app.settle();
+  list.ScrollItemIntoView(0, 0);
+  await app.settle();
+  list.SetItemCount(4);
+  list.ScrollItemIntoView(-1, 0);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 3));
+
+  const configure = list.ConfigureItemView;
+  list.ConfigureItemView = (view, index, section, isSelected) => {
+    if (index === 2) throw new Error("A row without its data");
+    configure(view, index, section, isSelected);
+  };
+  list.Update();
+  await app.settle();
+  expect(seen(app)).toEqual(["0.0", "0.1", "0.3"]);
+  list.ConfigureItemView = configure;
+  list.Update();
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 3));
+});
+
 test("a grid fills its width, and a cell's size may change while it shows", async () => {
   const app = await startApp();
   const grid = new app.ui.MobileVylUiGridView();

@@ -286,13 +286,13 @@ export class ListView extends ScrollView {
     attempt("list row", () => {
       const kind = Number(messageObject(this.asked, questions.kind, position, 0, 0));
       const used = this.#takeUsed(position, kind);
-      const view: NativeView | null = messageObject(
-        this.asked,
-        questions.row,
-        position,
-        used?.view.id ?? 0,
-        0,
-      );
+      let view: NativeView | null = null;
+      try {
+        view = messageObject(this.asked, questions.row, position, used?.view.id ?? 0, 0);
+      } finally {
+        // It still shows what it did before.
+        if (used && used.view !== view) this.#spare(used);
+      }
       if (!view) return;
       const row = used?.view === view ? used : { view, kind, isSpare: false };
       if (row !== used) this.#attach(view);
@@ -380,8 +380,10 @@ export class ListView extends ScrollView {
   /** As little as shows the whole row. */
   View_ScrollToPosition(position: number): void {
     this.#scrollBy(() => {
-      const line = Math.min(Math.floor(position / this.#columns.count), this.#lines.count - 1);
-      const top = this.#lines.top(Math.max(line, 0));
+      const { count } = this.#lines;
+      if (count === 0) return 0;
+      const line = Math.max(Math.min(Math.floor(position / this.#columns.count), count - 1), 0);
+      const top = this.#lines.top(line);
       const bottom = top + this.#lines.get(line) + this.#padding.top + this.#padding.bottom;
       return Math.min(Math.max(this.scrollY, bottom - this.box.height), top);
     });

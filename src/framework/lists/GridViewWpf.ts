@@ -14,7 +14,7 @@ export class GridViewWpf extends ListEngineWpf<MobileVylUiGridView> {
     if (!grid) return;
     const line = fillLine(layoutInfo.parentWidth, grid.m_columnWidth, grid.m_minHorizontalSpacing);
     const row = Math.floor(position / line.count);
-    layoutInfo.left = layoutInfo.parentLeft + (position - row * line.count) * line.pitch;
+    layoutInfo.left = layoutInfo.parentLeft + (position % line.count) * line.pitch;
     layoutInfo.top = layoutInfo.parentTop + row * (grid.m_rowHeight + grid.m_verticalSpacing);
     layoutInfo.width = grid.m_columnWidth;
     layoutInfo.height = grid.m_rowHeight;
