@@ -182,6 +182,14 @@ test("an upload ends in the folder, or in an issue that can be resolved", async 
   expect(await resolve({ Action: "Rename", FileName: "b.markupdb" })).toEqual(wentThrough);
   expect(await resolve({ Action: "Delete" })).toEqual([]);
   expect(await list()).toEqual(["a.markupdb", "b.markupdb"]);
+  // Both are duplicates: one signal tells of both, after the reply.
+  const again = ["a.markupdb", "b.markupdb"].map((FileName) => ({
+    ...issues[0],
+    FileName,
+    Action: "Rename",
+  }));
+  const [[, { Data: both }], ...others] = await upload("ResolveIssues", { FileImportIssues: again });
+  expect([both.map(({ FileName }: any) => FileName), others]).toEqual([["a.markupdb", "b.markupdb"], []]);
 
   reload(["MU.FileImportHandler.NoSyncIssues"]);
   const [, [, { Data: failed }]] = await resolve({ Action: "Rename", FileName: "c.markupdb" });

@@ -12,44 +12,51 @@ const uploadId = "R0.-1.-1";
 
 type Upload = Pick<ImportIssue, "FileId" | "FileName" | "FilePath" | "ParentId">;
 
-/** Sent once the reply is on its way: the signal bears the name of a request, and would pass for its reply. */
-async function reportIssue(
-  upload: Upload,
-  issue: Partial<ImportIssue>,
-  context: ServiceContext,
-): Promise<void> {
-  await context.delay(0);
-  context.signal("MU.FileImportHandler.ResolveIssues", { Data: [{ ...upload, ...issue }] });
-}
-
-/** Tells that a step went through. When it is to fail, reports an issue instead and answers false. */
-function passes(step: string, upload: Upload, context: ServiceContext): boolean {
+/** Tells that a step went through. When it is to fail, gives the issue instead. */
+function pass(step: string, upload: Upload, context: ServiceContext): ImportIssue | null {
   if (context.fail?.has(step)) {
-    const issue = { IssueType: "Error", Error: "The server refused the file.", PossibleActions: [] };
-    reportIssue(upload, issue, context);
-    return false;
+    return { ...upload, IssueType: "Error", Error: "The server refused the file.", PossibleActions: [] };
   }
   context.signal(step);
-  return true;
+  return null;
 }
 
 function exists({ ParentId, FileName }: Upload, context: ServiceContext): boolean {
   return childrenOf(findItem(ParentId, context), context).some(({ name }) => name === FileName);
 }
 
-async function synchronise(upload: Upload, context: ServiceContext): Promise<void> {
+async function synchronise(upload: Upload, context: ServiceContext): Promise<ImportIssue | null> {
   await work(uploadId, "Sync", context);
-  if (!passes("MU.FileImportHandler.NoSyncIssues", upload, context)) return;
-  if (!exists(upload, context)) addUpload(upload.ParentId, upload.FileName, context);
+  const issue = pass("MU.FileImportHandler.NoSyncIssues", upload, context);
+  if (!issue && !exists(upload, context)) addUpload(upload.ParentId, upload.FileName, context);
+  return issue;
 }
 
-async function importFile(upload: Upload, isNewVersion: boolean, context: ServiceContext): Promise<void> {
+async function importFile(
+  upload: Upload,
+  isNewVersion: boolean,
+  context: ServiceContext,
+): Promise<ImportIssue | null> {
   if (!isNewVersion && exists(upload, context)) {
-    const issue = { IssueType: "Duplicate", Error: "", PossibleActions: ["Rename", "AddVersion"] };
-    reportIssue(upload, issue, context);
-  } else if (passes("MU.FileImportHandler.NoImportIssues", upload, context)) {
-    await synchronise(upload, context);
+    return { ...upload, IssueType: "Duplicate", Error: "", PossibleActions: ["Rename", "AddVersion"] };
   }
+  return pass("MU.FileImportHandler.NoImportIssues", upload, context) ?? synchronise(upload, context);
+}
+
+/** Takes one file after the other, then tells of all issues together. */
+async function forEach<T>(
+  files: T[],
+  upload: (file: T) => Promise<ImportIssue | null>,
+  { delay, signal }: ServiceContext,
+): Promise<void> {
+  const issues: ImportIssue[] = [];
+  for (const file of files) {
+    const issue = await upload(file);
+    if (issue) issues.push(issue);
+  }
+  if (issues.length === 0) return;
+  // Once the reply is on its way: the signal bears the name of a request, and would pass for its reply.
+  delay(0).then(() => signal("MU.FileImportHandler.ResolveIssues", { Data: issues }));
 }
 
 /** What lies on the server already is named by its id. */
@@ -59,21 +66,27 @@ function uploadOf(id: string, context: ServiceContext): Upload {
 }
 
 export const uploadService: UtilityService = {
-  "MU.FileImportHandler.ImportAndSyncOnlyFiles": async ({ ItemId, FilesToImport }, context) => {
-    for (const { Path, Name, AddNewVersion = false } of FilesToImport as FileToImport[]) {
-      const FileName = Name || Path.replace(/^.*[\\/]/, "");
-      await importFile({ FileId: null, FileName, FilePath: Path, ParentId: ItemId }, AddNewVersion, context);
-    }
-  },
-  "MU.FileImportHandler.ResolveIssues": async ({ FileImportIssues }, context) => {
-    for (const { Action, ...upload } of FileImportIssues as ImportIssue[]) {
-      if (Action !== "Delete") await importFile(upload, Action === "AddVersion", context);
-    }
-  },
+  "MU.FileImportHandler.ImportAndSyncOnlyFiles": ({ ItemId, FilesToImport }, context) =>
+    forEach<FileToImport>(
+      FilesToImport,
+      ({ Path, Name, AddNewVersion = false }) => {
+        const FileName = Name || Path.replace(/^.*[\\/]/, "");
+        const upload = { FileId: null, FileName, FilePath: Path, ParentId: ItemId };
+        return importFile(upload, AddNewVersion, context);
+      },
+      context,
+    ),
+  "MU.FileImportHandler.ResolveIssues": ({ FileImportIssues }, context) =>
+    forEach<ImportIssue>(
+      FileImportIssues.filter(({ Action }: ImportIssue) => Action !== "Delete"),
+      ({ Action, ...upload }) => importFile(upload, Action === "AddVersion", context),
+      context,
+    ),
   /** Takes whole issues as well as ids. */
-  "MU.FileImportHandler.SyncFiles": async ({ FileIdsToSync }, context) => {
-    for (const file of FileIdsToSync as (string | Upload)[]) {
-      await synchronise(typeof file === "string" ? uploadOf(file, context) : file, context);
-    }
-  },
+  "MU.FileImportHandler.SyncFiles": ({ FileIdsToSync }, context) =>
+    forEach<string | Upload>(
+      FileIdsToSync,
+      (file) => synchronise(typeof file === "string" ? uploadOf(file, context) : file, context),
+      context,
+    ),
 };
