@@ -36,14 +36,24 @@ function merge(from: Members, into: Members): void {
 
 type Constructor = { prototype: object };
 
-/** Single inheritance for scripts written without classes. The base's class-level members are copied as they are now. */
+/** What every function has of its own. */
+const functionMembers = ["length", "name", "prototype", "arguments", "caller"];
+
+/** Single inheritance for scripts written without `extends`. The base's class-level members are copied as they are now. */
 export function __extends(derived: Constructor, base: Constructor): void {
-  for (const name of Object.keys(base)) {
-    (derived as unknown as Members)[name] = (base as unknown as Members)[name];
+  copyClassMembers(base, derived);
+  Object.setPrototypeOf(derived.prototype, base.prototype);
+}
+
+/** Those that the class has from its own bases as well. */
+function copyClassMembers(from: Constructor, into: Constructor): void {
+  const base: Constructor = Object.getPrototypeOf(from);
+  if (base.prototype) copyClassMembers(base, into);
+  // Not the keys: the operations of classes don't show among them.
+  for (const name of Object.getOwnPropertyNames(from)) {
+    if (functionMembers.includes(name)) continue;
+    (into as unknown as Members)[name] = (from as unknown as Members)[name];
   }
-  const prototype = Object.create(base.prototype);
-  prototype.constructor = derived;
-  derived.prototype = prototype;
 }
 
 /** The values that operations raise. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { getPackedColorInt, rgbaToArgb } from "./colors.ts";
-import { using } from "./globals.ts";
+import { __extends, using } from "./globals.ts";
 import { convertJavaTypeToJniIdentifier, functionSignature, getNetTypeIdentifier } from "./hostTypes.ts";
 import { LOGW } from "./log.ts";
 import { MessageCarrier } from "./MessageCarrier.ts";
@@ -141,4 +141,37 @@ test("using joins name spaces that are there and replaces everything else, once"
   scope.UsedClass = null;
   using(nameSpace);
   expect(scope.UsedClass).toBeNull();
+});
+
+test("scripts derive from classes: operations are inherited, class-level members are copied as they are", () => {
+  class Root {
+    static GetLevel() {
+      return Base.level;
+    }
+  }
+  class Base extends Root {
+    static level = 1;
+    Inherited() {
+      return "base";
+    }
+    Replaced() {
+      return "base";
+    }
+  }
+  class Derived {
+    Replaced() {
+      return "derived";
+    }
+  }
+  function Script() {}
+  for (const derived of [Derived, Script] as any[]) {
+    __extends(derived, Base);
+    expect(derived.GetLevel()).toBe(1);
+    expect(new derived()).toBeInstanceOf(Base);
+    expect(new derived().Inherited()).toBe("base");
+    expect(new derived().constructor).toBe(derived);
+  }
+  Base.level = 2;
+  expect((Derived as any).level).toBe(1);
+  expect(new Derived().Replaced()).toBe("derived");
 });
