@@ -14,6 +14,7 @@ import { LocationServicesManager, locationServices } from "./bridge/LocationServ
 import { _LOG, LOGD, LOGE, LOGI, LOGV, LOGW } from "./bridge/log.ts";
 import { MarkupConnection } from "./bridge/MarkupConnection.ts";
 import { Message } from "./bridge/Message.ts";
+import { carrierOperations } from "./bridge/MessageCarrier.ts";
 import { MessageManager } from "./bridge/MessageManager.ts";
 import { _MobileVyl, MobileVyl } from "./bridge/MobileVyl.ts";
 import {
@@ -49,7 +50,7 @@ function define(...names: Array<keyof typeof ui>): void {
 }
 
 function defineServices(): void {
-  Object.assign(mobilevyl, paths, registry, {
+  Object.assign(mobilevyl, paths, registry, carrierOperations, {
     getPackedColorInt,
     rgbaToArgb,
     _LOG,
@@ -74,6 +75,7 @@ function defineServices(): void {
     JxDbConnection,
   });
   Object.assign(mobilevyl, { VylProjectConnection, LocalState, _MobileVyl, MobileVyl });
+  Object.assign(mobilevyl, { s_mobileVylPluginResponseHandler });
 }
 
 function defineGlobals(): void {

@@ -24,7 +24,7 @@ export class MessageCarrier {
     if (!events.includes(name)) return false;
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === name);
     for (const listener of listeners) {
-      if (!this.#isRegistered(name, listener)) continue;
+      if (!isRegistered(this, name, listener)) continue;
       if (listener.apply(this, values as unknown[])) return true;
       if (this.__destroyed) return false;
     }
@@ -45,8 +45,19 @@ export class MessageCarrier {
   OnMessageReceived(_type: string, _data: unknown): boolean {
     return false;
   }
-
-  #isRegistered(name: string, listener: MessageListener): boolean {
-    return this.m_messageListeners.some((l, i) => l === listener && this.m_messageListenerEvents[i] === name);
-  }
 }
+
+function isRegistered(carrier: MessageCarrier, name: string, listener: MessageListener): boolean {
+  const events = carrier.m_messageListenerEvents;
+  return carrier.m_messageListeners.some((other, i) => other === listener && events[i] === name);
+}
+
+const carrier = MessageCarrier.prototype;
+
+/** The operations by themselves, for objects of scripts that hold the two lists but have another base. */
+export const carrierOperations = {
+  s_UiObject_RegisterMessageListener: carrier.RegisterMessageListener,
+  s_UiObject_BroadcastMessage: carrier.BroadcastMessage,
+  s_UiObject_UnregisterMessageListener: carrier.UnregisterMessageListener,
+  s_UiObject_OnMessageReceived: carrier.OnMessageReceived,
+};

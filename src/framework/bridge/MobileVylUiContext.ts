@@ -46,16 +46,17 @@ export class MobileVylUiContext extends MessageCarrier {
   readonly m_defaultViewContext: MobileVylUiViewContext;
   readonly m_androidActivity: HostHandle;
 
-  /** Looks up the functions that only this class calls. */
+  /** Looks up the functions that only this class calls, and publishes them. */
   static _OnDefined(): void {
     const context = MobileVylUiPlatformInterface.GetAndroidInterface().GetClass(
       "com.quorvel.android.vyl.ScriptUiContext",
     );
-    hostFunctions.isGyroAvailable = context.GetStaticFunction("isGyroAvailable", "", "boolean");
-    hostFunctions.setDefaultViewContext = context.GetFunction(
+    hostFunctions.s_isGyroAvailableFunction = context.GetStaticFunction("isGyroAvailable", "", "boolean");
+    hostFunctions.s_setUiContextDefaultViewContextFunction = context.GetFunction(
       "setDefaultViewContext",
       "com.quorvel.android.vyl.PortableUiFragment",
     );
+    Object.assign(mobilevyl, hostFunctions);
   }
 
   constructor() {
@@ -65,7 +66,7 @@ export class MobileVylUiContext extends MessageCarrier {
     this.m_platformTarget = native.s_com_quorvel_android_vyl_ScriptUiContext_getActiveContext.Call();
     this.m_defaultViewContext = new MobileVylUiViewContext();
     this.m_androidActivity = native.s_com_quorvel_android_vyl_ScriptUiContext_getActiveActivity.Call();
-    hostFunctions.setDefaultViewContext.Call(
+    hostFunctions.s_setUiContextDefaultViewContextFunction.Call(
       this.m_platformTarget,
       this.m_defaultViewContext.GetPlatformTarget(),
     );
@@ -236,7 +237,7 @@ export class MobileVylUiContext extends MessageCarrier {
   // The device.
 
   IsGyroAvailable(): boolean {
-    return hostFunctions.isGyroAvailable.Call();
+    return hostFunctions.s_isGyroAvailableFunction.Call();
   }
 
   IsPermissionGrantedAndroid(permission: string): boolean {
@@ -432,5 +433,8 @@ export class MobileVylUiContext extends MessageCarrier {
   }
 }
 
-type HostFunctions = Record<"isGyroAvailable" | "setDefaultViewContext", { Call: HostFunction["Call"] }>;
+type HostFunctions = Record<
+  "s_isGyroAvailableFunction" | "s_setUiContextDefaultViewContextFunction",
+  { Call: HostFunction["Call"] }
+>;
 const hostFunctions = {} as HostFunctions;

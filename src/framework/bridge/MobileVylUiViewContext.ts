@@ -62,6 +62,14 @@ export class MobileVylUiViewContext extends MessageCarrier {
     getViewProxy = host
       .GetClass(`${hostPackage}IPortableUiView`)
       .GetFunction("getPortableUiViewProxy", "", `${hostPackage}PortableUiViewProxy`);
+    Object.assign(mobilevyl, {
+      PlatformViewContextProxy,
+      s_IPortableUiViewContextClass: contextClass,
+      s_getPortableUiViewContextProxyFunction: getProxy,
+      s_viewContextProxyClass: proxyClass,
+      s_setViewContextProxyTmpValuesFunction: setTmpValues,
+      s_getViewContextProxyViewFunction: getView,
+    });
     for (const name of ["Hide", "Show", "Detach", "Attach", "Remove", "Add"]) calls.DeclareFunction(name);
     calls.DeclareFunction("BeginBackButtonTransaction");
     calls.DeclareFunction("CommitBackButtonTransaction");
