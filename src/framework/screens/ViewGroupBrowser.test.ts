@@ -75,6 +75,8 @@ test("pages that are gone are passed over on the way back", () => {
   expect([browser.GoBack(), shown()]).toEqual([false, "C"]);
   go("A");
   expect(browser.m_viewgroupStack).toEqual(["C"]);
+  MobileVylUiViewGroup.GetLoadedViewGroup()?.PresentViewGroup(MobileVylUiViewGroup).Unload();
+  expect([browser.GoBack(), shown()]).toEqual([true, "C"]);
   browser._OnDestroy();
 });
 

@@ -100,13 +100,15 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
 
   /** Tells whether there was a page to go back to. */
   GoBack(): boolean {
-    for (let name = this.m_viewgroupStack.pop(); name; name = this.m_viewgroupStack.pop()) {
-      this.m_loadingPreviousPage = true;
-      const isLoaded = this._LoadViewGroup(null, name);
+    try {
+      for (let name = this.m_viewgroupStack.pop(); name; name = this.m_viewgroupStack.pop()) {
+        this.m_loadingPreviousPage = true;
+        if (this._LoadViewGroup(null, name)) return true;
+      }
+      return false;
+    } finally {
       this.m_loadingPreviousPage = false;
-      if (isLoaded) return true;
     }
-    return false;
   }
 
   // Following the pages, while the frontstage is open.
@@ -128,8 +130,10 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     pages.UnregisterMessageListener("VGL", this.m_viewgroupLoadedHandler);
     pages.UnregisterMessageListener("VGU", this.m_viewgroupUnloadedHandler);
   }
+  /** A page without a name can't be loaded again. */
   _OnViewGroupUnloaded(group: MobileVylUiViewGroup): void {
-    if (!this.m_loadingPreviousPage) this.m_viewgroupStack.push(group.GetName() as string);
+    const name = group.GetName();
+    if (name && !this.m_loadingPreviousPage) this.m_viewgroupStack.push(name);
   }
   _OnViewGroupLoaded(group: MobileVylUiViewGroup): void {
     this.m_loadingPreviousPage = false;
