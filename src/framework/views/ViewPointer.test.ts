@@ -173,6 +173,14 @@ test.each<[string, () => void, end?: number]>([
   expect(take()).toHaveLength(2);
 });
 
+test("a view that goes while it is pressed leaves nothing above it pressed", () => {
+  parent.SetPointerDownBackgroundColor(9);
+  parent.SetBackgroundColor(7);
+  send(touch.down, view);
+  parent.RemoveView(view);
+  expect([parent.GetBackgroundColor(), ...pressed().slice(1)]).toEqual([7, false, false]);
+});
+
 test("a release leaves alone what another finger presses above", () => {
   const other = new MobileVylUiView();
   outer.AddView(other);

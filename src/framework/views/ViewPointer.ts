@@ -164,6 +164,14 @@ export class ViewPointer extends ViewDragging {
     this.SetBackgroundColor(background);
   }
 
+  /** A finger that still lies on the view has nobody left to tell that it goes up. */
+  override _OnDestroy(): void {
+    const parent = this.m_parent;
+    const wasPressed = this.m_pointerDown;
+    super._OnDestroy();
+    if (wasPressed) releaseAncestors(parent, this.m_lastPointerDownId);
+  }
+
   _IsPointerDown(): boolean {
     return this.m_pointerDown;
   }
@@ -183,7 +191,7 @@ export class ViewPointer extends ViewDragging {
 }
 
 /**
- * A release that ends on its way up would leave the views above it pressed: they would keep their colour and miss the next
+ * A press that ends on its way up would leave the views above it pressed: they would keep their colour and miss the next
  * press.
  */
 function releaseAncestors(from: ViewPointer | null, pointerId: number): void {
