@@ -33,6 +33,20 @@ test("fingers, the mouse, keys and screen readers press a button", async () => {
   expect(report()).toBe("Pressed Old text");
 });
 
+test("an icon's button is called by its tooltip, also by one that comes later", async () => {
+  const save = new app.ui.MobileVylUiButton();
+  save.SetIcon(new app.ui.MobileVylUiAssetPath("images/locate.png"), 255, 24);
+  save.SetTooltip("Where am I?");
+  app.root.AddView(save);
+  save.SetDimensions(40, 40);
+  await app.settle();
+  const element = button("Where am I?").element() as HTMLElement;
+  save.SetTooltip("Here");
+  element.focus();
+  await app.settle();
+  expect(element.ariaLabel).toBe("Here");
+});
+
 test("a button shows that it is pressed, hovered or disabled", async () => {
   const color = () => getComputedStyle(app.view("Save")).backgroundColor;
   const normal = color();

@@ -6,6 +6,7 @@ import { callObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { appWindow } from "./appWindow.ts";
 import type { NativeView } from "./NativeView.ts";
+import type { ViewElement } from "./PlacedView.ts";
 
 /** Views that may be buttons, or whose state may be another. */
 const candidates = new Set<NativeView>();
@@ -26,7 +27,8 @@ function describeButtons(): void {
 /** The layer's buttons are the only containers that know whether they are pressed. */
 function describeLayerButton(view: NativeView): boolean {
   if (callObject(view.id, "IsPressed", "Boolean") === undefined) return false;
-  becomeButton(view.element, callObject(view.id, "IsEnabled", "Boolean") === true);
+  const isEnabled = callObject(view.id, "IsEnabled", "Boolean") === true;
+  becomeButton(view.element, isEnabled, callObject(view.id, "GetTooltip", "String"));
   return true;
 }
 
@@ -36,17 +38,17 @@ function describeTappable({ element }: NativeView): void {
   if (!holdsControls && !element.role && nameOf(element)) becomeButton(element, true);
 }
 
-function becomeButton(element: HTMLElement, isEnabled: boolean): void {
+function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string): void {
   element.role = "button";
   element.tabIndex = isEnabled ? 0 : -1;
   element.ariaDisabled = isEnabled ? null : "true";
   // With a text inside, that is the name.
-  element.ariaLabel = element.textContent?.trim() ? null : nameOf(element);
+  element.ariaLabel = element.textContent?.trim() ? null : tooltip || nameOf(element);
 }
 
-/** The text, or what the images in it show. */
+/** The text, or what the images in it show. An arrow only says that there is more to choose from. */
 function nameOf(element: HTMLElement): string {
-  const pictures = element.querySelectorAll<HTMLElement>("[data-picture]");
+  const pictures = element.querySelectorAll<HTMLElement>("[data-picture]:not([data-picture=dropdownarrow])");
   return element.textContent?.trim() || [...pictures].map(({ dataset }) => dataset.picture).join(" ");
 }
 
@@ -65,7 +67,7 @@ function touchInTheMiddle(button: Element, type: "pointerdown" | "pointerup" | "
   );
 }
 
-const buttonOf = (event: Event) => (event.target as Element).closest<HTMLElement>(".view[role=button]");
+const buttonOf = (event: Event) => (event.target as Element).closest<ViewElement>(".view[role=button]");
 
 export function listenToPressingKeys(): void {
   const { root } = appWindow;
@@ -78,6 +80,11 @@ export function listenToPressingKeys(): void {
   };
   root.addEventListener("keydown", onKey("pointerdown"));
   root.addEventListener("keyup", onKey("pointerup"));
+  // Nobody tells when a button's tooltip has changed.
+  root.addEventListener("focusin", (event) => {
+    const view = buttonOf(event)?.nativeView;
+    if (view) considerButton(view);
+  });
   root.addEventListener("focusout", (event) => {
     const button = buttonOf(event);
     if (button) touchInTheMiddle(button, "pointercancel");

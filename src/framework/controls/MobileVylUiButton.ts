@@ -379,6 +379,10 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   override SetTooltip(text?: string | null): void {
     this.m_tooltip = text?.trim() || null;
   }
+  /** Hosts that show no tooltips ask for it to name a button without a text to screen readers. */
+  GetTooltip(): string {
+    return this.m_tooltip ?? "";
+  }
   override SetLocalizedTooltip(tooltipId: string, nameSpace: string, callback?: (() => void) | null): void {
     showLocalizedText(this, (text) => this.SetTooltip(text), tooltipId, nameSpace, callback);
   }
