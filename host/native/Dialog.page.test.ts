@@ -13,6 +13,18 @@ const report = () => app.view("report").textContent;
 const dialogs = () => document.querySelectorAll("dialog").length;
 const focused = () => document.activeElement?.textContent;
 
+test("a dialog is called by its title, or by its message without one", async () => {
+  for (const [opener, name] of [
+    ["Confirm", "Photos"],
+    ["Alert", "The file was saved."],
+  ]) {
+    await app.tap(opener);
+    const labels = document.querySelector("dialog")?.ariaLabelledByElements;
+    expect(labels?.map((label) => label.textContent)).toEqual([name]);
+    await app.type("{Escape}");
+  }
+});
+
 test("only buttons answer; Escape and back pick the one that cancels", async () => {
   await app.tap("Three buttons");
   await app.tap({ x: 5, y: 5 });

@@ -45,7 +45,8 @@ export class Dialog extends HostObject {
     const dialog = this.#dialog;
     dialog.append(card);
     dialog.role = "alertdialog";
-    dialog.ariaLabelledByElements = [this.#title];
+    // Many have no title.
+    dialog.ariaLabelledByElements = [this.#title.textContent ? this.#title : this.#message];
     dialog.ariaDescribedByElements = [this.#message];
     // Otherwise browsers close it themselves, without an answer.
     dialog.setAttribute("closedby", "none");
