@@ -188,7 +188,10 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     const fitsAbove = above >= 0;
     const fitsBelow = below + view.GetHeight() <= screen.GetHeight();
     const isAbove = fitsAbove === fitsBelow ? this.m_openUpwards : fitsAbove;
-    view.SetTopInset(isAbove ? above : below, false);
+    const wanted = isAbove ? above : below;
+    const lowest = screen.GetHeight() - view.GetHeight();
+    // On a small screen it may fit on neither side: then it lies over the box.
+    view.SetTopInset(lowest < 0 ? wanted : Math.min(Math.max(wanted, 0), lowest), false);
     view.SetLeftInset(left + this.m_optionsContainerLeftInset, false);
     view.SetRightInset(-left + this.m_optionsContainerRightInset, false);
   }

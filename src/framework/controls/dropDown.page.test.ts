@@ -47,6 +47,17 @@ test.each([
   expect(app.frame("frame")).toEqual({ left: 20, top: fromTop(frameTop), width: 200, height: 90 });
 });
 
+test("options that fit neither above nor below lie over the box, inside the screen", async () => {
+  const height = app.root.GetHeight();
+  dropDown.SetVisibleOptionRowsCount(Math.floor(height / 30) - 1);
+  dropDown.SetTopInset(height / 2);
+  await app.settle();
+  await app.tap("box");
+  const frame = app.frame("frame");
+  expect(frame.top).toBeGreaterThanOrEqual(0);
+  expect(frame.top + frame.height).toBeLessThanOrEqual(height);
+});
+
 test("keys open the options, go through them, choose one and come back", async () => {
   const box = app.view("box");
   box.focus();
