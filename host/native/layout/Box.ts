@@ -156,11 +156,15 @@ export class Box implements Member {
     }
   }
 
-  /** What holds now, also right after a setter: the fixed size, the content's, the last solved one, else -1. */
+  /**
+   * What holds now, also right after a setter: the fixed size, the content's, the last solved one, else -1. Content that has
+   * been given its room since it changed has the size that it got there.
+   */
   currentSize(axis: Axis): number {
     const { fixedSize, measured, size } = this[axis];
     if (fixedSize !== null) return fixedSize;
-    if (!measured) return size;
+    const isSettled = size > 0 && !this.x.changed && !this.y.changed;
+    if (!measured || isSettled) return size;
     return this.#solver.measure(this, axis, axis === "y" ? this.currentSize("x") : -1);
   }
   currentPosition(axis: Axis): number {

@@ -180,6 +180,16 @@ test("reads answer at once after a setter", () => {
   expect(addText(box, { width: 30, area: 600 }).currentSize("y")).toBe(20);
 });
 
+test("reads of a text tell the size that it got, until it changes", () => {
+  const text = addText(add(undefined, 100, 600), { width: 500, area: 10000 });
+  const sizes = () => [text.currentSize("x"), text.currentSize("y")];
+  solver.solve();
+  expect(sizes()).toEqual([100, 100]);
+  Object.assign(text.owner as Text, { width: 50, area: 500 });
+  text.contentChanged();
+  expect(sizes()).toEqual([50, 10]);
+});
+
 test("what follows a destroyed view stays where it is, whatever is still said about that view", () => {
   const other = place(add(undefined, 100, 100), 300, 300);
   const box = add(undefined, 50, 50);
