@@ -46,6 +46,23 @@ test("a press belongs to the view that took it, also outside of it", async () =>
   expect(activePresses()).toBe(0);
 });
 
+test("a press whose end got lost is cancelled by the pointer's next one", async () => {
+  addBox("a", 0, 0);
+  addBox("b", 200, 0);
+  await app.settle();
+  const press = (type: string, id: string) => {
+    const { left, top } = app.view(id).getBoundingClientRect();
+    const place = { clientX: left + 5, clientY: top + 5 };
+    app.view(id).dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...place }));
+  };
+  press("pointerdown", "a");
+  press("pointerdown", "b");
+  press("pointerup", "b");
+  await app.settle();
+  expect(heard).toEqual(["a Down 5,5 #0", "a Cancel 5,5 #0", "b Down 5,5 #0", "b Up 5,5 #0"]);
+  expect(activePresses()).toBe(0);
+});
+
 test("two fingers press two views at once", async () => {
   addBox("a", 0, 0);
   addBox("b", 200, 0);

@@ -100,7 +100,9 @@ function findGestureView(view: NativeView | null): NativeView | undefined {
 }
 
 function onDown(event: PointerEvent): void {
-  if (event.button !== 0 || presses.has(event.pointerId)) return;
+  if (event.button !== 0) return;
+  // The browser didn't tell how the pointer's last press ended, as behind a dialog of its own.
+  onCancel(event);
   const view = viewOf(event.target);
   if (!view) return;
   const x = event.clientX - appWindow.left;
