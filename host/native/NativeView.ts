@@ -81,6 +81,8 @@ export class NativeView extends PlacedView {
   View_RemoveFromParent(_parent?: NativeView): void {
     this.element.remove();
     this.parent = null;
+    // Its level was one among the children there.
+    if (!this.destroyed) this.element.style.zIndex = "";
   }
 
   // Levels instead of the elements' order: an element that is moved loses its scroll offset, its focus and its frames.
