@@ -153,6 +153,12 @@ test("a background set while the text cannot be edited appears afterwards", () =
     ["View_SetBackgroundColor", 0],
     ["View_SetBackgroundColor", red],
   ]);
+
+  // One that is set in between isn't taken back by being told once more that the text can be edited.
+  const green = 0x00ff00ff;
+  view.SetBackgroundColor(green);
+  view.SetEditable(true);
+  expect(view.m_backgroundColor).toBe(green);
 });
 
 test("a password field hides what is typed, and hands on what its text field reports", () => {

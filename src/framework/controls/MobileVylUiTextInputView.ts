@@ -22,7 +22,7 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
 
   declare m_isEditable: boolean;
   declare m_disabledBackground: number;
-  /** Comes back when the text can be edited again; null until there was one. */
+  /** The one for a text that can be edited; null until there was one. */
   declare m_originalBackground: number | null;
   declare m_maskInput: boolean;
   /** The real text. */
@@ -240,7 +240,7 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     if (!this.m_isEditable) super.SetBackgroundColor(this.m_disabledBackground);
   }
   override SetBackgroundColor(...color: Color): void {
+    this.m_originalBackground = getPackedColorInt(...color);
     if (this.m_isEditable) super.SetBackgroundColor(...color);
-    else this.m_originalBackground = getPackedColorInt(...color);
   }
 }
