@@ -165,7 +165,8 @@ test("switches that overtake the host end on the right screen, with its own cont
   expect(stage("Kept").GetContainerView()?.GetViews()).toEqual([stage("Kept").GetControl("k")]);
 });
 
-test("a control that fails leaves its place empty", () => {
+test("a control that fails leaves its place empty, and a callback that fails keeps no old screen", () => {
+  const failure = "Failed in a step of opening the frontstage: Error: no";
   host.takeLog();
   go("A", ["a", "broken", "b"]);
   makeContainers();
@@ -173,7 +174,15 @@ test("a control that fails leaves its place empty", () => {
     stage("A").GetControl("a"),
     stage("A").GetControl("b"),
   ]);
-  expect(host.takeLog()).toEqual(["Failed to build a part of the frontstage: Error: no"]);
+  expect(host.takeLog()).toEqual([failure]);
+
+  stage("B").Open(null, false, () => {
+    throw new Error("no");
+  });
+  take();
+  go("B", []);
+  makeContainers();
+  expect([take(), host.takeLog()]).toEqual([["Hide A"], [failure]]);
 });
 
 test("minimizing hides the controls that show, and restoring brings those back", () => {

@@ -53,16 +53,8 @@ export class FrontstageManager {
     this.m_onViewContextReadyCallbacks.push(callback);
     this._TryCallViewContextReadyCallbacks();
   }
-  /** A control that fails leaves its place empty, and the others standing. */
   _TryCallViewContextReadyCallbacks(): void {
-    if (!this.m_currentViewContextReady) return;
-    for (const callback of this.m_onViewContextReadyCallbacks.splice(0)) {
-      try {
-        callback();
-      } catch (error) {
-        LOGE(`Failed to build a part of the frontstage: ${error}`);
-      }
-    }
+    if (this.m_currentViewContextReady) callAll(this.m_onViewContextReadyCallbacks);
   }
 
   _PrepareViewContext(frontstage: Frontstage): void {
@@ -102,6 +94,17 @@ export class FrontstageManager {
     this.m_frontstageOpenedCallbacks.push(callback);
   }
   _OnFrontstageOpened(_frontstage: Frontstage): void {
-    for (const callback of this.m_frontstageOpenedCallbacks.splice(0)) callback();
+    callAll(this.m_frontstageOpenedCallbacks);
+  }
+}
+
+/** Empties the list first. A control that fails leaves its place empty, and a caller's mistake keeps no old screen. */
+function callAll(callbacks: Callback[]): void {
+  for (const callback of callbacks.splice(0)) {
+    try {
+      callback();
+    } catch (error) {
+      LOGE(`Failed in a step of opening the frontstage: ${error}`);
+    }
   }
 }
