@@ -19,12 +19,14 @@ function count({ ui }: Awaited<ReturnType<typeof startApp>>) {
   };
 }
 
+const screens = ["touch", "scrolling", "controls", "lists", "buttons"];
+
 test("a screen that is opened and unloaded a hundred times leaves nothing", async () => {
   const app = await startApp({ screen: "touch" });
   await app.unload();
   const before = count(app);
   for (let i = 0; i < 100; i++) {
-    await startApp({ screen: i % 2 ? "touch" : "scrolling" });
+    await startApp({ screen: screens[i % screens.length] });
     if (i % 20 === 0) await app.tap({ x: 60, y: 40 });
     await app.unload();
   }
