@@ -189,6 +189,14 @@ test("a grid fills its width, and a cell's size may change while it shows", asyn
   grid.ScrollItemIntoView(5001);
   await app.settle();
   expect(seen(app)).toContain("0.5001*");
+  // The border leaves room for one column less.
+  grid.SetColumnWidth(145);
+  grid.SetBorderWidth(1);
+  grid.ScrollToTop();
+  await app.settle();
+  grid.ScrollItemIntoView(5001);
+  await app.settle();
+  expect(seen(app)).toContain("0.5001*");
 });
 
 test("a picker shows what was picked, by touch or by keys", async () => {

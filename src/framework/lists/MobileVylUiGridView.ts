@@ -6,7 +6,7 @@ import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
 import { LinearListView } from "./LinearListView.ts";
-import { padByBorder } from "./listBorder.ts";
+import { padByBorder, widthWithinBorder } from "./listBorder.ts";
 
 export class MobileVylUiGridView extends LinearListView {
   static override readonly ViewType: number = 8;
@@ -132,9 +132,10 @@ export class MobileVylUiGridView extends LinearListView {
   }
   /** By the columns that the host lays out, where there is no gap after the last. */
   override ScrollItemIntoView(index: number, _section?: number): void {
-    if (this.GetWidth() <= 0) return;
+    const width = widthWithinBorder(this);
+    if (width <= 0) return;
     const gap = this.m_minHorizontalSpacing;
-    const columns = Math.max(Math.floor((this.GetWidth() + gap) / (this.m_columnWidth + gap)), 1);
+    const columns = Math.max(Math.floor((width + gap) / (this.m_columnWidth + gap)), 1);
     const pitch = this.m_rowHeight + this.m_verticalSpacing;
     const visibleHeight = this.GetHeight() - this.m_topPadding - this.m_bottomPadding;
     this._ScrollRowIntoView(pitch * Math.floor(index / columns), pitch, visibleHeight);

@@ -13,3 +13,9 @@ export function padByBorder(list: MobileVylUiView, width: number, borders: numbe
   );
   native.s_android_view_View_setPadding.Call(nativeView, ...padding);
 }
+
+/** What the border leaves of the list's width. */
+export function widthWithinBorder(list: MobileVylUiView): number {
+  const sides = [Borders.Left, Borders.Right].filter((side) => list.m_borderWidthMask & side);
+  return list.GetWidth() - sides.length * list.m_borderWidth;
+}
