@@ -10,6 +10,7 @@ import { BackstageTabControl } from "./BackstageTabControl.ts";
 import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
 import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
 import { type ConfigurableClass, ConfigurableUiManager } from "./ConfigurableUiManager.ts";
+import { EventSource } from "./EventSource.ts";
 import { Frontstage } from "./Frontstage.ts";
 import { FrontstageManager } from "./FrontstageManager.ts";
 import { FrontstageState } from "./FrontstageState.ts";
@@ -36,6 +37,7 @@ export const configurableui = {
   BackstageTab,
   BackstageCommand,
   BackstageState,
+  EventSource,
   Backstage,
   BackstageButtonControl,
   BackstageItemControl,
