@@ -19,6 +19,8 @@ import { considerButton } from "./pressing.ts";
 export class FileView extends NativeView {
   /** Counts the loads, so that a late answer is known for what it is. */
   #load = 0;
+  /** The web address of what shows, or is to show. */
+  #address = "";
 
   /** Shows the picture, or nothing. */
   protected show(_picture: Picture | null): void {}
@@ -28,6 +30,7 @@ export class FileView extends NativeView {
     else this.#answer(loadErrors.wrongKind);
   }
   View_SetAssetPath(path: string): void {
+    this.#address = "";
     this.#entitle(imageTitle(path));
     this.#answer(findPicture(path) ?? loadErrors.notFound);
   }
@@ -36,6 +39,9 @@ export class FileView extends NativeView {
   }
   View_SetURL(address: string): void {
     const load = ++this.#load;
+    // Rows of lists are used again: until the new picture is there, the old one would stand for something else.
+    if (address !== this.#address) this.show(null);
+    this.#address = address;
     fetchPicture(address).then((outcome) => {
       if (load === this.#load && !this.destroyed) this.#answer(outcome);
     });

@@ -44,6 +44,19 @@ test("each load is answered after the call, and only the newest", async () => {
   expect(heard).toEqual(["failed 1"]);
 });
 
+test("while a picture comes from the web, none of something else shows", async () => {
+  const { view, heard, shown } = create();
+  view.SetPath(new ui.MobileVylUiAbsolutePath(photo));
+  await app.settle();
+  heard.length = 0;
+  const address = new URL("/no-such-picture.png", location.href).href;
+  view.SetPath(new ui.MobileVylUiURL(address));
+  expect(shown()).toBeNull();
+  await expect.poll(() => heard).toEqual(["failed 2"]);
+  view.SetPath(new ui.MobileVylUiURL(address));
+  expect(shown()).toBe(defaultImage.url);
+});
+
 test("a cached picture is shown again until its file changes", async () => {
   ui.MobileVylUiFileView.CreateImageObjectCache("test");
   const options = new ui.MobileVylUiImageLoadOptions();
