@@ -4,6 +4,10 @@ import { type Columns, ListView } from "./ListView.ts";
 export class GridView extends ListView {
   #columnWidth = 1;
   #gap = 0;
+  /** Free space before the first line and after the last, besides the border's. */
+  #above = 0;
+  #below = 0;
+  #border: [left: number, top: number, right: number, bottom: number] = [0, 0, 0, 0];
   protected override hasEqualLines = true;
 
   protected override arrange(width: number): Columns {
@@ -25,10 +29,16 @@ export class GridView extends ListView {
     this.refreshSoon();
   }
   View_SetTopPadding(top: number): void {
-    this.setPaddings({ top });
+    this.#above = top;
+    this.setPadding(...this.#border);
   }
   View_SetBottomPadding(bottom: number): void {
-    this.setPaddings({ bottom });
+    this.#below = bottom;
+    this.setPadding(...this.#border);
+  }
+  override setPadding(left: number, top: number, right: number, bottom: number): void {
+    this.#border = [left, top, right, bottom];
+    super.setPadding(left, top + this.#above, right, bottom + this.#below);
   }
 
   View_ScrollGridToTop(): void {

@@ -189,11 +189,13 @@ test("a grid fills its width, and a cell's size may change while it shows", asyn
   grid.ScrollItemIntoView(5001);
   await app.settle();
   expect(seen(app)).toContain("0.5001*");
-  // The border leaves room for one column less.
+  // The border leaves room for one column less, and comes on top of the padding.
   grid.SetColumnWidth(145);
+  grid.SetTopPadding(20);
   grid.SetBorderWidth(1);
   grid.ScrollToTop();
   await app.settle();
+  expect(rowTop(app, "0.0") - app.view("list").getBoundingClientRect().top).toBe(21);
   grid.ScrollItemIntoView(5001);
   await app.settle();
   expect(seen(app)).toContain("0.5001*");

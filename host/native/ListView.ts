@@ -57,7 +57,7 @@ export class ListView extends ScrollView {
   readonly #strip = document.createElement("div");
   /** The rows' frame: what padding leaves. */
   readonly #frame = new Box(layoutPass.solver, this);
-  readonly #padding: Padding = { left: 0, top: 0, right: 0, bottom: 0 };
+  #padding: Padding = { left: 0, top: 0, right: 0, bottom: 0 };
 
   #count = 0;
   #columns: Columns = { count: 1, pitch: 0 };
@@ -131,13 +131,6 @@ export class ListView extends ScrollView {
   protected hasEqualLines = false;
   protected arrange(_width: number): Columns {
     return this.#columns;
-  }
-  protected setPaddings(paddings: Partial<Padding>): void {
-    Object.assign(this.#padding, paddings);
-    for (const side of ["left", "top", "right", "bottom"] as const) {
-      this.#frame.setInset(side, this.#padding[side], false);
-    }
-    this.refreshSoon();
   }
 
   // Refreshing.
@@ -445,7 +438,11 @@ export class ListView extends ScrollView {
 
   /** Room for the border. */
   setPadding(left: number, top: number, right: number, bottom: number): void {
-    this.setPaddings({ left, top, right, bottom });
+    this.#padding = { left, top, right, bottom };
+    for (const side of ["left", "top", "right", "bottom"] as const) {
+      this.#frame.setInset(side, this.#padding[side], false);
+    }
+    this.refreshSoon();
   }
   /** Over the rows, which scroll under it. */
   override View_SetBorder(width: number, rgba: number, sides: number): void {
