@@ -53,6 +53,16 @@ test.each<[string, number, number, (v: MobileVylUiView) => void, number]>([
   expect(view.m_behaviorFlags).toBe(flags);
 });
 
+test("a view that is grabbed by what lies in it follows just as far", () => {
+  parent.SetDragOnPointerEvent();
+  view._OnPointerDown(10, 10, 0, false, true);
+  // The finger goes on by 20 each time; the view in the parent has moved along.
+  for (let pulled = 20; pulled <= 60; pulled += 20) {
+    view._OnPointerMove(10 + 20, 10, 0, false, true);
+    expect([parent.m_xTranslation, parent.m_yTranslation]).toEqual([pulled, 0]);
+  }
+});
+
 test("a capturing drag keeps moves and release from the parent, until it is unset", () => {
   pull(5, 5);
   expect(heardByParent).toEqual(["move", "move", "up"]);

@@ -31,11 +31,12 @@ export class ViewGeometry extends ViewAlignment {
   GetYPosition(): number {
     return this.GetTopPosition() + this.m_yTranslation;
   }
+  /** Inside the parent, whose own translation moves both. */
   GetXOffsetFromParent(): number {
-    return this.GetXPosition() - (this.m_parent?.GetXPosition() ?? 0);
+    return this.GetXPosition() - (this.m_parent?.GetLeftPosition() ?? 0);
   }
   GetYOffsetFromParent(): number {
-    return this.GetYPosition() - (this.m_parent?.GetYPosition() ?? 0);
+    return this.GetYPosition() - (this.m_parent?.GetTopPosition() ?? 0);
   }
   /** Where the view is seen in the window, scrolling included. */
   GetLeftPositionRelativeToScreen(): number {
