@@ -102,17 +102,17 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
 
   SetItemCount(count: number, section?: number | null, suppressPlatformTargetUpdate = false): void {
     const index = section ?? 0;
+    const before = this.GetItemCount(index);
     while (this.m_itemCounts.length < index) this.m_itemCounts.push(0);
     this.m_itemCounts[index] = count;
-    this._OnCountsChanged(suppressPlatformTargetUpdate);
+    // Not summed up again: a list may have thousands of sections, whose counts come one by one.
+    this.m_totalItemCount += this.GetItemCount(index) - before;
+    if (!suppressPlatformTargetUpdate) this.Update();
   }
   SetSectionCount(count: number, suppressPlatformTargetUpdate = false): void {
     this.m_sectionCount = count;
     this.m_itemCounts = Array.from({ length: count }, (_, section) => this.m_itemCounts[section] ?? 0);
-    this._OnCountsChanged(suppressPlatformTargetUpdate);
-  }
-  private _OnCountsChanged(suppressPlatformTargetUpdate: boolean): void {
-    this.m_totalItemCount = this.m_itemCounts.reduce((sum, count) => sum + count, 0);
+    this.m_totalItemCount = this.m_itemCounts.reduce((sum, items) => sum + items, 0);
     if (!suppressPlatformTargetUpdate) this.Update();
   }
   GetSectionCount(): number {
