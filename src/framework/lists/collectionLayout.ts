@@ -57,6 +57,13 @@ export interface CollectionView extends MobileVylUiContainerView {
   ConfigureItemView(position: number, itemInfo: ItemInfo, view: MobileVylUiView): void;
   LayoutItem(position: number, itemInfo: ItemInfo, layoutInfo: LayoutInfo): void;
   Layout(forceLayout?: boolean): void;
+  _ObtainView(
+    position: number,
+    itemInfo: ItemInfo,
+    lowerBound: number,
+    upperBound: number,
+    count: number,
+  ): ItemView;
   _ComputeVisiblePadding(layoutInfo: LayoutInfo): number;
   _ComputeLowerVisibleBound(layoutInfo: LayoutInfo, padding: number): number;
   _ComputeUpperVisibleBound(layoutInfo: LayoutInfo, lowerBound: number, padding: number): number;
@@ -138,7 +145,7 @@ export function layoutCollection(view: CollectionView, forceLayout: boolean): vo
     view.LayoutItem(position, itemInfo, info);
     // The last one always has a view, so that the content reaches to its end.
     if (view._ComputeItemVisibility(info, lower, upper) || position === count - 1) {
-      const itemView = obtainView(view, position, itemInfo, lower, upper, count);
+      const itemView = view._ObtainView(position, itemInfo, lower, upper, count);
       placeItemView(itemView, info);
       const shown = itemView.m_index;
       if (shown !== position || forceLayout) view.ConfigureItemView(position, itemInfo, itemView);

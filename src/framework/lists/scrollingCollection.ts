@@ -9,6 +9,7 @@ import {
   type ItemView,
   type LayoutInfo,
   layoutCollection,
+  obtainView,
   scheduleLayout,
   setCollectionDefaults,
 } from "./collectionLayout.ts";
@@ -80,6 +81,15 @@ export function scrollingCollection<Base extends ScrollViewClass>(base: Base, di
     /** Forced, it fills all visible views again: that shows changed data. */
     Layout(forceLayout = false): void {
       layoutCollection(this, forceLayout);
+    }
+    _ObtainView(
+      position: number,
+      itemInfo: ItemInfo,
+      lowerBound: number,
+      upperBound: number,
+      count: number,
+    ): ItemView {
+      return obtainView(this, position, itemInfo, lowerBound, upperBound, count);
     }
     override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
       super._OnLayoutChanged(left, top, width, height);
