@@ -14,8 +14,20 @@ function nextTask(): Promise<void> {
   });
 }
 
-const nextFrame = () =>
-  new Promise<number>((resolve) => requestAnimationFrame(() => resolve(performance.now())));
+/** Gives the time at which the page begins to work on its next frame. It tells of scrolling first. */
+function nextFrame(): Promise<number> {
+  return new Promise((resolve) => {
+    let begin: number | undefined;
+    const onScroll = () => {
+      begin ??= performance.now();
+    };
+    addEventListener("scroll", onScroll, true);
+    requestAnimationFrame(() => {
+      removeEventListener("scroll", onScroll, true);
+      resolve(begin ?? performance.now());
+    });
+  });
+}
 
 /** The time that the page works until the result is seen. Waiting for the screen's next frame isn't work. */
 async function timeToPaint(call: () => void): Promise<number> {
