@@ -15,10 +15,15 @@ import { headerIndex } from "./selection.ts";
 /** The host gives a view back only to rows of its kind. */
 const kinds = { item: 0, header: 1, footer: 2 } as const;
 
-interface FlatRow {
+/** A section and the flat position of its first row. */
+export interface SectionStart {
+  section: number;
+  start: number;
+}
+
+interface FlatRow extends SectionStart {
   isHeader: boolean;
   isFooter: boolean;
-  section: number;
   /** Of the item in its section. */
   index: number;
 }
@@ -108,10 +113,9 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     for (let before = 0; before < section; before++) position += this._GetSectionLength(before);
     return position;
   }
-  /** What the flat position holds. */
-  _GetRowAt(position: number): FlatRow {
-    let start = 0;
-    let section = 0;
+  /** What the flat position holds. The search may begin at a section known to lie at it or before it. */
+  _GetRowAt(position: number, from: SectionStart = { section: 0, start: 0 }): FlatRow {
+    let { section, start } = from;
     while (section < this.m_sectionCount && start + this._GetSectionLength(section) <= position) {
       start += this._GetSectionLength(section);
       section += 1;
@@ -119,7 +123,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     const offset = position - start;
     const isHeader = this._HasHeaders() && offset === 0;
     const isFooter = !isHeader && this._HasFooters() && offset === this._GetSectionLength(section) - 1;
-    return { isHeader, isFooter, section, index: offset - Number(this._HasHeaders()) };
+    return { isHeader, isFooter, section, start, index: offset - Number(this._HasHeaders()) };
   }
 
   // The host's questions.

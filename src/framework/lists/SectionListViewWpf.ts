@@ -1,7 +1,7 @@
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import type { ItemInfo, LayoutInfo } from "./collectionLayout.ts";
 import { ListEngineWpf } from "./ListEngineWpf.ts";
-import type { MobileVylUiSectionListView } from "./MobileVylUiSectionListView.ts";
+import type { MobileVylUiSectionListView, SectionStart } from "./MobileVylUiSectionListView.ts";
 import { headerIndex } from "./selection.ts";
 
 /** Other numbers than those for the phone's host: this engine alone sees them. */
@@ -11,6 +11,8 @@ const types = { header: 0, footer: 1, item: 2 };
 export class SectionListViewWpf extends ListEngineWpf<MobileVylUiSectionListView> {
   /** The height of an item's row by its flat position. */
   declare m_heightFunction: ((position: number) => number) | null;
+  /** During a pass, the section of the item before: items come in order. */
+  declare m_reachedSection: SectionStart | undefined;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -31,9 +33,18 @@ export class SectionListViewWpf extends ListEngineWpf<MobileVylUiSectionListView
     }
     return count;
   }
+  override Layout(forceLayout = false): void {
+    this.m_reachedSection = { section: 0, start: 0 };
+    try {
+      super.Layout(forceLayout);
+    } finally {
+      this.m_reachedSection = undefined;
+    }
+  }
   override DescribeItem(position: number, itemInfo: ItemInfo): void {
-    const row = this.m_owner?._GetRowAt(position);
+    const row = this.m_owner?._GetRowAt(position, this.m_reachedSection);
     if (!row) return;
+    if (this.m_reachedSection) this.m_reachedSection = row;
     itemInfo.type = row.isHeader ? types.header : row.isFooter ? types.footer : types.item;
     itemInfo.tag = row.section;
     itemInfo.index = itemInfo.type === types.item ? row.index : row.section;
