@@ -113,7 +113,8 @@ test("a group inside may load the successor of the whole screen", () => {
   expect(app.root.GetViews().length).toBe(1);
 });
 
-test("a screen that leaves as soon as its page has gone is unloaded once", () => {
+/** With a page over it, without which it goes on to a viewer. */
+function loadPresenter(): MobileVylUiViewGroup {
   let isFirst = true;
   const presenter = MobileVylUiViewGroup.Load(
     screen("Presenter", {
@@ -124,10 +125,22 @@ test("a screen that leaves as soon as its page has gone is unloaded once", () =>
     }),
   );
   presenter.PresentViewGroup(screen("Page"));
+  return presenter;
+}
+
+test("a screen that leaves as soon as its page has gone is unloaded once", () => {
+  const presenter = loadPresenter();
   presenter.Unload();
   expect(life("Presenter OnDestroy").length).toBe(1);
   expect(life("VGU Presenter").length).toBe(1);
   expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Viewer");
+});
+
+test("a screen that was loaded while another makes room is unloaded as well", () => {
+  loadPresenter();
+  MobileVylUiViewGroup.Load(screen("Next"));
+  expect(life("Viewer").slice(-2)).toEqual(["Viewer's view", "Viewer OnDestroy"]);
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetName()).toBe("Next");
 });
 
 test("screens are found by name, and their script runs only when there is none", () => {

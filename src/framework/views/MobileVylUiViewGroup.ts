@@ -55,7 +55,8 @@ export class MobileVylUiViewGroup extends MessageCarrier {
     container?: MobileVylUiContainerView | null,
     loadParameters?: unknown,
   ): T {
-    MobileVylUiViewGroup.UnloadLoadedViewGroup();
+    // A hook of the one that goes may load yet another.
+    while (mobilevyl.s_loadedViewGroup) MobileVylUiViewGroup.UnloadLoadedViewGroup();
     const group = new viewGroupClass();
     mobilevyl.s_loadedViewGroup = group;
     group._Load(true, container, loadParameters);
