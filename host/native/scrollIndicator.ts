@@ -9,7 +9,9 @@ const shortest = 24;
 const bar = document.createElement("div");
 bar.className = "scroll-indicator";
 bar.ariaHidden = "true";
-let fading: Animation | undefined;
+/** How long it stays after the last move, in milliseconds. */
+const stay = 500;
+let hiding: ReturnType<typeof setTimeout> | undefined;
 
 /** There is one bar, since only one view scrolls at a time. */
 export function showScrollIndicator(view: NativeView, axis: Axis): void {
@@ -27,7 +29,13 @@ export function showScrollIndicator(view: NativeView, axis: Axis): void {
   bar.style.width = `${vertical ? 4 : size}px`;
   bar.style.height = `${vertical ? size : 4}px`;
   bar.style.transform = `translate(${left}px, ${top}px)`;
-  // Asking the bar for its animations would have the browser compute all styles first.
-  fading?.cancel();
-  fading = bar.animate({ opacity: [1, 1, 0] }, { duration: 900, fill: "forwards" });
+  // Each move only writes the place: an animation begun anew would cost more than the rows that scroll in.
+  if (hiding === undefined) bar.classList.add("shown");
+  clearTimeout(hiding);
+  hiding = setTimeout(hide, stay);
+}
+
+function hide(): void {
+  hiding = undefined;
+  bar.classList.remove("shown");
 }
