@@ -97,32 +97,6 @@ export class MobileVylUiListView extends LinearListView {
     return this._FindRow(id)?.content;
   }
 
-  // The same questions under the names by which some hosts ask them.
-
-  _PortableUiListViewAdapter_getItemViewType(position: number): number {
-    return this._GetItemType(position);
-  }
-  _PortableUiListViewAdapter_getCount(): number {
-    return this._GetItemCount(0);
-  }
-  _PortableUiListViewAdapter_getView(position: number, existingViewId: number): HostHandle | null {
-    return this._GetItemViewTarget(position, existingViewId, 0);
-  }
-  _MobileVylPortableUiTableViewProxy_getSectionCount(): number {
-    return this.GetSectionCount();
-  }
-  _MobileVylPortableUiTableViewProxy_getItemCount(section: number): number {
-    return this._GetItemCount(section);
-  }
-  _MobileVylPortableUiTableViewProxy_getItemView(position: number, viewId: number, section: number) {
-    return this._GetItemViewTarget(position, viewId, section);
-  }
-  _MobileVylPortableUiTableViewProxy_getSectionHeaderView(section: number): HostHandle | null {
-    return this._GetSectionHeaderViewTarget(section);
-  }
-  _MobileVylPortableUiTableViewProxy_getSectionFooterView(section: number): HostHandle | null {
-    return this._GetSectionFooterViewTarget(section);
-  }
   OnItemSelect(_row: number, _section: number): void {}
   OnItemDeselect(_row: number, _section: number): void {}
 
