@@ -6,11 +6,6 @@ import { executePluginAction } from "./pluginActions.ts";
 
 type Logger = (nameSpace: string, message: string) => void;
 
-let released = 0;
-
-/** How many handles the layer has given back. */
-export const releasedHandles = (): number => released;
-
 const levels: Record<string, Logger> = {
   __logv: () => {},
   __logd: () => {},
@@ -36,8 +31,7 @@ export function defineGlobals(sendToWorkThread: (type: string, text: string) => 
       _resultLetter: string,
       isStatic: boolean,
     ) => findHostFunction(hostClass, name, isStatic),
-    releaseNativeObjectWrapper() {
-      released += 1;
-    },
+    // The engine clears up by itself what nobody holds.
+    releaseNativeObjectWrapper() {},
   });
 }

@@ -7,25 +7,7 @@ import { queue } from "./queue.ts";
 /** Null when nobody knows the message. */
 export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer> | null;
 
-/** Acts on a post before the layer hears it itself. */
-type PostListener = (data: any) => void;
-
-const postListeners = new Map<string, PostListener[]>();
-
-/** The host's own part in a message that the layer posts to the UI thread. */
-export function onPost(type: string, listener: PostListener): void {
-  postListeners.set(type, [...(postListeners.get(type) ?? []), listener]);
-}
-
 export function receivePost(type: string, text?: string): void {
-  const listeners = postListeners.get(type);
-  if (listeners) {
-    // Not inside the layer's call: a listener may have something to tell it.
-    queue.add(type, () => {
-      const data = text === undefined ? undefined : JSON.parse(text);
-      for (const listener of listeners) listener(data);
-    });
-  }
   queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
 }
 
