@@ -2,7 +2,6 @@
 import { queue } from "../host/bridge/queue.ts";
 import { type Measure, median } from "./measure.ts";
 
-const runs = 15;
 const unmeasured = 5;
 
 /** A task of its own, without the delay that timers have. */
@@ -55,8 +54,9 @@ async function rest(): Promise<void> {
 /** What is done one after the other, by name. Each gets the number of the run. */
 export type Steps<Name extends string> = Record<Name, (run: number) => void>;
 
-/** The median time of each step, when they are done in several ways by turns. */
+/** The median time of each step, when they are done in several ways by turns. Short steps need many runs. */
 export async function timeSteps<Name extends string>(
+  runs: number,
   ...ways: Steps<Name>[]
 ): Promise<Record<Name, number>[]> {
   const times = ways.map(() => ({}) as Record<Name, number[]>);

@@ -20,8 +20,9 @@ function listByHand(): ListSteps {
   /** As many rows above and below what is seen as the host has. */
   const update = () => {
     const { scrollTop, clientHeight } = list;
-    const start = Math.max(Math.floor((scrollTop - clientHeight / 4) / height), 0);
-    const end = Math.min(Math.ceil((scrollTop + clientHeight * 1.25) / height), count);
+    const top = Math.max(scrollTop - clientHeight / 4, 0);
+    const start = Math.floor(top / height);
+    const end = Math.min(Math.ceil((top + clientHeight * 1.5) / height), count);
     const left = [...rows.keys()].filter((position) => position < start || position >= end);
     for (let position = start; position < end; position++) {
       if (rows.has(position)) continue;
@@ -106,7 +107,7 @@ function listOfLayer(): ListSteps {
 }
 
 export async function measureLists(): Promise<Measure[]> {
-  const [layer, byHand] = await timeSteps(listOfLayer(), listByHand());
+  const [layer, byHand] = await timeSteps(60, listOfLayer(), listByHand());
   return [
     { name: "Jump over 1,000 rows of a list of 100,000", value: layer.jump, unit: "ms", target: 16 },
     compare("Scroll that list by a page", layer.page, byHand.page, 1.5),

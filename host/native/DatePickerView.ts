@@ -5,6 +5,7 @@
 import { callObject, notifyObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { ControlView, createInput } from "./ControlView.ts";
+import type { Size } from "./PlacedView.ts";
 
 /** Four digits of a year, so that the first one typed isn't taken for all. */
 const earliest = "1000-01-01";
@@ -60,7 +61,7 @@ export class DatePickerView extends ControlView<HTMLInputElement> {
     this.element.max = textOf(day, month, year);
   }
 
-  protected override measure(): { width: number; height: number } {
+  override get knownContentSize(): Size {
     return { width: 240, height: 48 };
   }
 }

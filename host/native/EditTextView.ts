@@ -6,6 +6,7 @@ import { callObject, notifyObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { hideKeyboard } from "./keyboard.ts";
 import { layoutPass } from "./layoutPass.ts";
+import type { Size } from "./PlacedView.ts";
 import { type CaseTransformation, StyledTextView } from "./StyledTextView.ts";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -157,21 +158,21 @@ export class EditTextView extends StyledTextView {
 
   // Its natural size is its text's, though the field itself always fills the view.
 
-  override loosen(width = this.#naturalWidth()): void {
-    super.loosen(width);
-    this.#field.style.height = "0";
+  override get knownContentSize(): Size | null {
+    if (this.#field.localName !== "input") return null;
+    return { width: this.#naturalWidth(), height: this.lineHeight + this.paddingY };
+  }
+  override copyContent(width = this.#naturalWidth()): HTMLElement {
+    const copy = super.copyContent(width);
+    (copy.firstElementChild as HTMLElement).style.height = "0";
+    return copy;
+  }
+  override readContentSize(copy: HTMLElement): Size {
+    const { width } = super.readContentSize(copy);
+    return { width, height: (copy.firstElementChild as HTMLElement).scrollHeight };
   }
   #naturalWidth(): number {
     const lines = (this.text || this.#field.placeholder).split("\n").map((line) => this.widthOf(line));
     return Math.ceil(Math.max(...lines)) + cursorWidth + this.paddingX;
-  }
-  protected override measure(): { width: number; height: number } {
-    const { width } = super.measure();
-    const isInput = this.#field.localName === "input";
-    return { width, height: isInput ? this.lineHeight + this.paddingY : this.#field.scrollHeight };
-  }
-  override place(): void {
-    super.place();
-    if (this.#field.style.height) this.#field.style.height = "";
   }
 }

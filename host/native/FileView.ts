@@ -64,7 +64,7 @@ export class FileView extends NativeView {
 
   /** Names a button that shows nothing else. */
   #entitle(title: string): void {
-    this.element.dataset.picture = title;
+    this.element.setAttribute("data-picture", title);
     if (this.parent?.element.role === "button") considerButton(this.parent);
   }
 

@@ -4,6 +4,7 @@ import type { Picture } from "../images/load.ts";
 import { pictureClass } from "../images/pictureClass.ts";
 import { FileView } from "./FileView.ts";
 import { cssColor } from "./NativeView.ts";
+import type { Size } from "./PlacedView.ts";
 
 export class IconView extends FileView {
   #picture: Picture | null = null;
@@ -37,7 +38,7 @@ export class IconView extends FileView {
     this.#canvas.style.backgroundColor = color;
   }
 
-  protected override measure(): { width: number; height: number } {
+  override get knownContentSize(): Size {
     return this.#picture ?? { width: 0, height: 0 };
   }
 

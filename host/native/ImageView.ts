@@ -1,7 +1,7 @@
 /** Shows one picture, scaled in one of three ways. To the layer, a picture is an object that it only keeps and gives back. */
 import type { Picture } from "../images/load.ts";
 import { FileView } from "./FileView.ts";
-import type { ViewElement } from "./PlacedView.ts";
+import type { Size, ViewElement } from "./PlacedView.ts";
 
 export class ImageView extends FileView {
   declare readonly element: HTMLImageElement & ViewElement;
@@ -21,7 +21,7 @@ export class ImageView extends FileView {
     this.contentChanged();
   }
 
-  protected override measure(): { width: number; height: number } {
+  override get knownContentSize(): Size {
     return this.#picture ?? { width: 0, height: 0 };
   }
 

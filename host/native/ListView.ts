@@ -55,6 +55,8 @@ class FirstChild extends HostObject {
 export class ListView extends ScrollView {
   /** As long as all rows together. */
   readonly #strip = document.createElement("div");
+  #shownLength = 0;
+  #overflows = false;
   /** The rows' frame: what padding leaves. */
   readonly #frame = new Box(layoutPass.solver, this);
   #padding: Padding = { left: 0, top: 0, right: 0, bottom: 0 };
@@ -168,6 +170,7 @@ export class ListView extends ScrollView {
     this.#reachGoal();
     for (const row of this.#former.values()) this.#spare(row);
     this.#former.clear();
+    this.#spares = this.#spares.filter(({ view }) => !view.destroyed);
     for (const row of this.#spares) this.#show(row, false);
   }
 
@@ -206,24 +209,25 @@ export class ListView extends ScrollView {
   #fill(line: number, top: number, learns: boolean): void {
     const { height } = this.box;
     const lines = this.#lines;
-    const reach = height * margin;
-    this.#keepRows(lines.lineAt(this.scrollY - reach), lines.lineAt(this.scrollY + height + reach) + 1);
+    // At the top there is nothing above: as many rows more below, and the first scrolling makes no new ones.
+    const above = Math.min(height * margin, this.scrollY);
+    const below = 2 * height * margin - above;
+    this.#keepRows(lines.lineAt(this.scrollY - above), lines.lineAt(this.scrollY + height + below) + 1);
 
     // A line counts for at least one unit, or a list without heights would ask for all its rows.
     let end = line;
-    for (let y = top; end < lines.count && y < height + reach; end++) y += Math.max(this.#fillLine(end), 1);
+    for (let y = top; end < lines.count && y < height + below; end++) y += Math.max(this.#fillLine(end), 1);
     let start = line;
-    for (let y = top; start > 0 && y > -reach; ) y -= Math.max(this.#fillLine(--start), 1);
+    for (let y = top; start > 0 && y > -above; ) y -= Math.max(this.#fillLine(--start), 1);
     this.#keepRows(start, end);
     if (learns) lines.learn();
 
-    this.#strip.style.height = `${this.#contentHeight}px`;
+    this.#showLength();
     for (const [position, { view }] of this.#rows) {
       const column = position % this.#columns.count;
       view.setSlot(column * this.#columns.pitch, lines.top((position - column) / this.#columns.count));
       if (this.#marked >= 0) view.element.ariaSelected = String(position === this.#marked);
     }
-    this.onContentPlaced();
 
     const wanted = this.#padding.top + lines.top(line) - top;
     const offset = this.#clamp(wanted);
@@ -241,6 +245,14 @@ export class ListView extends ScrollView {
   get #contentHeight(): number {
     const gap = this.#lines.count > 0 ? this.lineGap : 0;
     return this.#padding.top + this.#lines.total - gap + this.#padding.bottom;
+  }
+  #showLength(): void {
+    const length = this.#contentHeight;
+    const overflows = length > this.box.height;
+    if (overflows !== this.#overflows) this.element.classList.toggle("overflows", overflows);
+    if (length !== this.#shownLength) this.#strip.style.height = `${length}px`;
+    this.#overflows = overflows;
+    this.#shownLength = length;
   }
   #clamp(offset: number): number {
     return Math.max(Math.min(offset, this.#contentHeight - this.box.height), 0);
@@ -312,8 +324,7 @@ export class ListView extends ScrollView {
       this.#former.delete(position);
       return former;
     }
-    this.#spares = this.#spares.filter(({ view }) => !view.destroyed);
-    const index = this.#spares.findLastIndex((row) => row.kind === kind);
+    const index = this.#spares.findLastIndex((row) => row.kind === kind && !row.view.destroyed);
     return index < 0 ? undefined : this.#spares.splice(index, 1)[0];
   }
 
@@ -342,12 +353,13 @@ export class ListView extends ScrollView {
 
   /** Rows may have got other heights. */
   override onContentPlaced(): void {
-    this.element.classList.toggle("overflows", this.#contentHeight > this.box.height);
+    this.#showLength();
     const { count } = this.#columns;
-    this.#heightsChanged ||= [...this.#rows.keys()].some((position) => {
-      const line = Math.floor(position / count);
-      return position % count === 0 && this.#measureLine(line) !== this.#lines.get(line);
-    });
+    for (const position of this.#rows.keys()) {
+      const line = position / count;
+      if (!Number.isInteger(line)) continue;
+      if (this.#measureLine(line) !== this.#lines.get(line)) this.#heightsChanged = true;
+    }
     if (this.#heightsChanged) this.refreshSoon();
   }
 

@@ -67,3 +67,35 @@ test("content gives a measured view its size: in one line, wrapped, and after a 
   for (const view of [line, wrapped]) view.View_OnDestroy();
   expect(parent.element.childElementCount).toBe(0);
 });
+
+test("what is far off in a view that scrolls costs no layout until it comes near, and has its size all the same", async () => {
+  const app = await startApp();
+  const { MobileVylUiContainerView, MobileVylUiTextView, MobileVylUiVerticalScrollView } = app.ui;
+  const page = new MobileVylUiVerticalScrollView();
+  app.root.AddView(page);
+  page.SetDimensions(300, 200);
+  const labels = Array.from({ length: 100 }, (_, i) => {
+    const row = new MobileVylUiContainerView();
+    page.AddView(row);
+    row.SetHeight(50);
+    row.SetTopInset(i * 50);
+    const label = new MobileVylUiTextView();
+    row.AddView(label);
+    label.SetPlatformTargetId(`label ${i}`);
+    label.GetWidthFromPlatformTarget();
+    label.GetHeightFromPlatformTarget();
+    label.SetText("Valve");
+    return label;
+  });
+  const isRendered = (i: number) => app.view(`label ${i}`).checkVisibility({ contentVisibilityAuto: true });
+  await app.settle();
+  await expect.poll(() => [isRendered(0), isRendered(99)]).toEqual([true, false]);
+  expect(labels[99].GetWidth()).toBe(labels[0].GetWidth());
+
+  labels[99].SetText("Valve and pump");
+  await app.settle();
+  expect(labels[99].GetWidth()).toBeGreaterThan(labels[0].GetWidth());
+  page.ScrollToBottom();
+  await expect.poll(() => [isRendered(0), isRendered(99)]).toEqual([false, true]);
+  expect(app.view("label 99").scrollWidth).toBe(labels[99].GetWidth());
+});

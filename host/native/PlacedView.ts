@@ -2,9 +2,9 @@
  * The element of a view, and where it is: it takes the frame that the solver found, and tells the solver how much room its
  * content wants.
  */
-import { appWindow } from "./appWindow.ts";
 import type { Axis } from "./layout/Box.ts";
 import { layoutPass } from "./layoutPass.ts";
+import { measureContents } from "./measureContents.ts";
 import type { NativeView } from "./NativeView.ts";
 import { ViewProxy } from "./ViewProxy.ts";
 
@@ -13,7 +13,7 @@ export interface ViewElement extends HTMLElement {
   nativeView?: NativeView;
 }
 
-interface Size {
+export interface Size {
   width: number;
   height: number;
 }
@@ -39,8 +39,6 @@ export abstract class PlacedView extends ViewProxy {
   #top = 0;
   #width = -1;
   #height = -1;
-  /** Whether the element has another size than its frame, since it was measured. */
-  #loose = false;
 
   /** The content's size in one line, and in the last width that was too narrow for that. */
   #natural = unknown;
@@ -54,10 +52,6 @@ export abstract class PlacedView extends ViewProxy {
   /** The element that holds the children's. */
   get content(): HTMLElement {
     return this.element;
-  }
-
-  protected cssHeight(height: number): string {
-    return `${height}px`;
   }
 
   /** Called after the element got another size. */
@@ -81,11 +75,10 @@ export abstract class PlacedView extends ViewProxy {
     this.#left = left;
     this.#top = top;
     const resized = width !== this.#width || height !== this.#height;
-    if (width !== this.#width || this.#loose) style.width = `${width}px`;
-    if (height !== this.#height || this.#loose) style.height = this.cssHeight(height);
+    if (width !== this.#width) style.width = `${width}px`;
+    if (height !== this.#height) style.height = `${height}px`;
     this.#width = width;
     this.#height = height;
-    this.#loose = false;
     if (moved) for (const child of this.content.children) (child as ViewElement).nativeView?.place();
     if (resized) this.onResized(width, height);
   }
@@ -108,8 +101,7 @@ export abstract class PlacedView extends ViewProxy {
     return position + parent.seenAt(axis) - parent.box.currentPosition(axis) - scrolled;
   }
 
-  // Natural size: what the content takes by itself, padding included. A layout pass asks many views at once: it loosens
-  // all of them first, then reads them, so that the browser computes the page once.
+  // Natural size: what the content takes by itself, padding included.
 
   override contentChanged(): void {
     this.#natural = this.#wrapped = unknown;
@@ -118,17 +110,13 @@ export abstract class PlacedView extends ViewProxy {
 
   /** Along the axis; for "y", in the given width. */
   naturalSize(axis: Axis, width: number): number {
-    if (!this.isMeasured) {
-      this.loosen();
-      this.measureNatural();
-    }
+    if (!this.isMeasured) measureContents([{ view: this }]);
     if (axis === "x") return this.#natural.width;
     if (width < 0 || width >= this.#natural.width) return this.#natural.height;
     if (width !== this.#wrapped.width) {
       // Until it is read with all others, the height of one line stands in.
       if (layoutPass.wrapLater(this, width)) return this.#natural.height;
-      this.loosen(width);
-      this.measureWrapped(width);
+      measureContents([{ view: this, width }]);
     }
     return this.#wrapped.height;
   }
@@ -137,35 +125,30 @@ export abstract class PlacedView extends ViewProxy {
     return this.#natural !== unknown;
   }
 
-  /** Lets the content take the room it wants, at most the given width, until the next `place`. */
-  loosen(width?: number): void {
-    const { style } = this.element;
+  /** Takes the size that was found, without a width or in that one. */
+  setContentSize({ width, height }: Size, givenWidth?: number): void {
+    if (givenWidth === undefined) this.#natural = { width, height };
+    else this.#wrapped = { width: givenWidth, height };
+  }
+
+  /** Where the size doesn't come from what the element holds, the view knows it by itself. */
+  get knownContentSize(): Size | null {
+    return null;
+  }
+
+  /** The element once more, as large as its content wants to be, in the width if there is one. */
+  copyContent(width?: number): HTMLElement {
+    const copy = this.element.cloneNode(true) as HTMLElement;
+    const { style } = copy;
     style.width = width === undefined ? "max-content" : `${width}px`;
     style.height = "auto";
-    this.#loose = true;
-    layoutPass.restore(this);
-  }
-  measureNatural(): void {
-    this.#natural = this.#onPage();
-  }
-  measureWrapped(width: number): void {
-    this.#wrapped = { width, height: this.#onPage().height };
+    style.transform = "";
+    return copy;
   }
 
-  /** The loosened element's size. A control whose shape doesn't follow from its content answers for itself. */
-  protected measure(): Size {
-    const { width, height } = this.element.getBoundingClientRect();
+  /** Reads the size off such a copy. */
+  readContentSize(copy: HTMLElement): Size {
+    const { width, height } = copy.getBoundingClientRect();
     return { width: Math.ceil(width), height: Math.ceil(height) };
-  }
-
-  /** Only what is on the page has a size: a view that isn't yet is put there for the moment. */
-  #onPage(): Size {
-    if (this.element.isConnected) return this.measure();
-    let top: HTMLElement = this.element;
-    while (top.parentElement) top = top.parentElement;
-    appWindow.root.append(top);
-    const size = this.measure();
-    top.remove();
-    return size;
   }
 }

@@ -1,5 +1,6 @@
 /** How much of something is done, from 0 to 100. */
 import { NativeView } from "./NativeView.ts";
+import type { Size } from "./PlacedView.ts";
 
 export class ProgressBarView extends NativeView {
   constructor() {
@@ -15,7 +16,7 @@ export class ProgressBarView extends NativeView {
     this.element.style.setProperty("--done", `${percentage}%`);
   }
 
-  protected override measure(): { width: number; height: number } {
+  override get knownContentSize(): Size {
     return { width: 160, height: 16 };
   }
 }

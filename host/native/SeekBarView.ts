@@ -2,6 +2,7 @@
 import { callObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { ControlView, createInput } from "./ControlView.ts";
+import type { Size } from "./PlacedView.ts";
 
 export class SeekBarView extends ControlView<HTMLInputElement> {
   #isMoved = false;
@@ -59,7 +60,7 @@ export class SeekBarView extends ControlView<HTMLInputElement> {
     this.#draw();
   }
 
-  protected override measure(): { width: number; height: number } {
+  override get knownContentSize(): Size {
     return { width: 160, height: 32 };
   }
 }

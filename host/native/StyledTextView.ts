@@ -37,16 +37,8 @@ export abstract class StyledTextView extends NativeView {
   /** Where a text goes that is higher than its view: beyond both edges, unless it can be scrolled. */
   protected readonly overflow: "safe" | "unsafe" = "unsafe";
 
-  /**
-   * An element of fixed size that clips is laid out by itself when its text changes. For a text that is more work than
-   * doing it with the elements around it, and a height with a percentage doesn't count as fixed.
-   */
-  protected override cssHeight(height: number): string {
-    return `calc(0% + ${height}px)`;
-  }
-
   /** Called when the text takes another room than before. */
-  protected onFontChanged(): void {
+  protected onRoomChanged(): void {
     this.contentChanged();
   }
 
@@ -86,7 +78,7 @@ export abstract class StyledTextView extends NativeView {
   }
   #sizeChanged(): void {
     this.element.style.fontSize = `${this.#shownSize}px`;
-    this.onFontChanged();
+    this.onRoomChanged();
   }
 
   View_SetFontWeightAndStyle(weight: number, style: number): void {
@@ -94,14 +86,14 @@ export abstract class StyledTextView extends NativeView {
     this.#font.italic = style === 1;
     this.element.style.fontWeight = String(this.#font.weight);
     this.element.style.fontStyle = this.#font.italic ? "italic" : "";
-    this.onFontChanged();
+    this.onRoomChanged();
   }
 
   View_SetTextPadding(left: number, top: number, right: number, bottom: number): void {
     this.#paddingX = left + right;
     this.#paddingY = top + bottom;
     this.element.style.padding = `${top}px ${right}px ${bottom}px ${left}px`;
-    this.onFontChanged();
+    this.onRoomChanged();
   }
 
   /** Alpha comes first here, unlike in the colours of all views. */
@@ -124,6 +116,6 @@ export abstract class StyledTextView extends NativeView {
   setTransformationMethod(transformation: CaseTransformation | null): void {
     this.#transformation = transformation;
     this.element.style.textTransform = transformation?.css ?? "";
-    this.onFontChanged();
+    this.onRoomChanged();
   }
 }

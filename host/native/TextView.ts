@@ -3,6 +3,7 @@
  * or where the label's way of breaking says; the page holds all of it even then, for those who listen, search or copy.
  */
 import { layoutPass } from "./layoutPass.ts";
+import type { Size } from "./PlacedView.ts";
 import { StyledTextView } from "./StyledTextView.ts";
 import { applyStyle, findCut, slicePieces, type TextPiece } from "./textPieces.ts";
 
@@ -40,8 +41,7 @@ export class TextView extends StyledTextView {
     this.#text = text;
     this.#pieces = pieces;
     this.#showWhole();
-    this.contentChanged();
-    if (this.#cutsAnywhere) layoutPass.restore(this);
+    this.onRoomChanged();
   }
 
   setSingleLine(isSingleLine: boolean): void {
@@ -51,7 +51,7 @@ export class TextView extends StyledTextView {
     if (!this.#text) return;
     this.element.replaceChildren();
     this.#showWhole();
-    this.onFontChanged();
+    this.onRoomChanged();
   }
   View_SetTextLineBreakMode(mode: number): void {
     this.#breakMode = mode;
@@ -59,7 +59,7 @@ export class TextView extends StyledTextView {
     this.element.style.wordBreak = mode === characters ? "break-all" : "";
     this.element.style.textOverflow = mode > characters && mode !== cutTail ? "clip" : "";
     this.#showWhole();
-    this.onFontChanged();
+    this.onRoomChanged();
   }
   setTextIsSelectable(isSelectable: boolean): void {
     this.element.style.userSelect = isSelectable ? "text" : "";
@@ -89,9 +89,9 @@ export class TextView extends StyledTextView {
 
   // Shortening. It depends on the frame, so it follows the layout.
 
-  protected override onFontChanged(): void {
-    super.onFontChanged();
-    if (this.#lines || this.#cutsAnywhere) layoutPass.restore(this);
+  protected override onRoomChanged(): void {
+    super.onRoomChanged();
+    if (this.#lines || this.#cutsAnywhere) layoutPass.placeAgain(this);
   }
 
   override place(): void {
@@ -141,14 +141,17 @@ export class TextView extends StyledTextView {
     if (style.webkitLineClamp !== limit) style.webkitLineClamp = limit;
   }
 
-  override loosen(width?: number): void {
-    super.loosen(width);
-    if (this.#lines?.style.webkitLineClamp) this.#lines.style.webkitLineClamp = "";
-    if (this.#isCut) this.#showWhole();
+  /** Of the whole text. */
+  override copyContent(width?: number): HTMLElement {
+    const copy = super.copyContent(width);
+    const lines = this.#lines && (copy.firstElementChild as HTMLElement);
+    if (lines?.style.webkitLineClamp) lines.style.webkitLineClamp = "";
+    if (this.#isCut) copy.replaceChildren(...(this.#pieces?.map(show) ?? [this.#text]));
+    return copy;
   }
   /** An empty label is as high as one line. */
-  protected override measure(): { width: number; height: number } {
-    const { width, height } = super.measure();
+  override readContentSize(copy: HTMLElement): Size {
+    const { width, height } = super.readContentSize(copy);
     this.#measuredHeight = Math.max(height, this.lineHeight + this.paddingY);
     return { width, height: this.#measuredHeight };
   }

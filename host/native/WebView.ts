@@ -4,6 +4,7 @@
  */
 import { notifyObject } from "../bridge/layer.ts";
 import { NativeView } from "./NativeView.ts";
+import type { Size } from "./PlacedView.ts";
 
 const permissions = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
 
@@ -22,6 +23,11 @@ export class WebView extends NativeView {
   constructor() {
     super(undefined, true);
     this.element.className += " web";
+  }
+
+  /** Pages don't tell. */
+  override get knownContentSize(): Size {
+    return { width: 300, height: 150 };
   }
 
   View_LoadHtmlString(html: string): void {

@@ -2,6 +2,7 @@
 import { layer, messageObject } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import { layoutPass } from "./layoutPass.ts";
+import { copyStand } from "./measureContents.ts";
 
 export type Device = "phone" | "tablet";
 
@@ -12,6 +13,7 @@ const screenSizeChanged = -15;
 
 const root = document.createElement("div");
 root.className = "app-window";
+root.append(copyStand);
 
 export const appWindow = {
   /** Holds the elements of the view contexts. */

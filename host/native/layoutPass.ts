@@ -6,6 +6,7 @@ import { layer } from "../bridge/layer.ts";
 import { attempt, queue } from "../bridge/queue.ts";
 import type { Box } from "./layout/Box.ts";
 import { Solver } from "./layout/Solver.ts";
+import { measureContents } from "./measureContents.ts";
 import type { PlacedView } from "./PlacedView.ts";
 import type { ViewProxy } from "./ViewProxy.ts";
 
@@ -17,8 +18,8 @@ const reporting = new Set<ViewProxy>();
 /** Reported next, whether or not they moved: views that have just asked, and all that lie in updated ones. */
 const asked = new Set<ViewProxy>();
 const updated = new Set<Box>();
-/** Elements that have another size than their frame, since they were measured. */
-const loose = new Set<PlacedView>();
+/** Placed next, whether or not their frame is another. */
+const unplaced = new Set<PlacedView>();
 /** Texts that turned out to need more than one line, with their width. None while no pass is under way. */
 let wrapping: Map<PlacedView, number> | null = null;
 let afterwards: Array<() => void> = [];
@@ -39,7 +40,7 @@ export const layoutPass = {
   solver,
 
   get needed(): boolean {
-    const waiting = asked.size + updated.size + loose.size + afterwards.length > 0;
+    const waiting = asked.size + updated.size + unplaced.size + afterwards.length > 0;
     return !resting && (solver.dirty || waiting);
   },
 
@@ -70,9 +71,9 @@ export const layoutPass = {
     queue.layoutNeeded();
   },
 
-  /** The element gets its frame back in the next pass. */
-  restore(view: PlacedView): void {
-    loose.add(view);
+  /** The next pass places the view in any case, for what depends on its frame. */
+  placeAgain(view: PlacedView): void {
+    unplaced.add(view);
     queue.layoutNeeded();
   },
 
@@ -92,7 +93,7 @@ export const layoutPass = {
     reporting.delete(view);
     asked.delete(view);
     updated.delete(view.box);
-    loose.delete(view as PlacedView);
+    unplaced.delete(view as PlacedView);
   },
 
   get reportingViews(): number {
@@ -105,8 +106,8 @@ queue.setLayout(layoutPass);
 function runOnce(): void {
   const due = new Set(asked);
   const moved = solve(due);
-  for (const view of loose) moved.add(view.box);
-  loose.clear();
+  for (const view of unplaced) moved.add(view.box);
+  unplaced.clear();
   const scrolling = new Set<PlacedView | undefined>();
   for (const box of moved) {
     placedView(box)?.place();
@@ -137,24 +138,18 @@ function solve(due: Set<ViewProxy>): Set<Box> {
     wrapping = new Map();
     for (const box of solver.solve()) moved.add(box);
     for (const view of reporting) if (solver.touched(view.box)) due.add(view);
-    const views = [...wrapping];
+    const wrapped = [...wrapping].map(([view, width]) => ({ view, width }));
     wrapping = null;
-    if (views.length === 0) return moved;
-    for (const [view, width] of views) view.loosen(width);
-    for (const [view, width] of views) {
-      view.measureWrapped(width);
-      view.box.contentChanged();
-    }
+    if (wrapped.length === 0) return moved;
+    measureContents(wrapped);
+    for (const { view } of wrapped) view.box.contentChanged();
   }
 }
 
 function measureAll(): void {
-  const views = solver
-    .toMeasure()
-    .map(placedView)
-    .filter((view) => view && !view.isMeasured) as PlacedView[];
-  for (const view of views) view.loosen();
-  for (const view of views) view.measureNatural();
+  const views = solver.toMeasure().map(placedView);
+  const unknown = views.filter((view): view is PlacedView => view?.isMeasured === false);
+  if (unknown.length > 0) measureContents(unknown.map((view) => ({ view })));
 }
 
 function liesInUpdated(box: Box): boolean {
