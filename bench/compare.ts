@@ -2,6 +2,7 @@
 import { queue } from "../host/bridge/queue.ts";
 import { type Measure, median } from "./measure.ts";
 
+const runs = 15;
 const unmeasured = 5;
 
 /** A task of its own, without the delay that timers have. */
@@ -51,18 +52,18 @@ async function rest(): Promise<void> {
   await nextTask();
 }
 
-/** What is done one after the other, by name. Each gets the number of the run. */
+/** What can be done, by name. Each gets the number of the run. */
 export type Steps<Name extends string> = Record<Name, (run: number) => void>;
 
-/** The median time of each step, when they are done in several ways by turns. Short steps need many runs. */
+/** The median time of each step, when they are done in that order, and in several ways by turns. */
 export async function timeSteps<Name extends string>(
-  runs: number,
+  order: Name[],
   ...ways: Steps<Name>[]
 ): Promise<Record<Name, number>[]> {
   const times = ways.map(() => ({}) as Record<Name, number[]>);
   for (let run = 0; run < unmeasured + runs; run++) {
     for (const [i, steps] of ways.entries()) {
-      for (const name of Object.keys(steps) as Name[]) {
+      for (const name of order) {
         await rest();
         const duration = await timeToPaint(() => steps[name](run));
         times[i][name] ??= [];

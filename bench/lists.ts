@@ -107,7 +107,8 @@ function listOfLayer(): ListSteps {
 }
 
 export async function measureLists(): Promise<Measure[]> {
-  const [layer, byHand] = await timeSteps(60, listOfLayer(), listByHand());
+  const pages = Array<"page">(10).fill("page");
+  const [layer, byHand] = await timeSteps(["make", ...pages, "jump", "remove"], listOfLayer(), listByHand());
   return [
     { name: "Jump over 1,000 rows of a list of 100,000", value: layer.jump, unit: "ms", target: 16 },
     compare("Scroll that list by a page", layer.page, byHand.page, 1.5),

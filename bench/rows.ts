@@ -139,8 +139,8 @@ function dragOverRows(rows: RowSteps): Steps<"begin" | "move" | "end"> {
 
 export async function measureRows(): Promise<Measure[]> {
   const rows = rowsOfLayer();
-  const [layer, byHand] = await timeSteps(15, rows, rowsByHand());
-  const [drag] = await timeSteps(15, dragOverRows(rows));
+  const [layer, byHand] = await timeSteps(["make", "retitle", "remove"], rows, rowsByHand());
+  const [drag] = await timeSteps(["begin", "move", "end"], dragOverRows(rows));
   return [
     compare("Make and paint 1,000 rows of 5 views", layer.make, byHand.make, 1.5),
     compare("Change 1,000 titles", layer.retitle, byHand.retitle, 1.3),

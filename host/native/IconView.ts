@@ -9,6 +9,8 @@ import type { Size } from "./PlacedView.ts";
 export class IconView extends FileView {
   #picture: Picture | null = null;
   #color = "";
+  /** The colour that shows now. */
+  #tinted = "";
   /** What shows the picture: the view's element itself, unless that has a look of its own. */
   #canvas: HTMLElement = this.element;
 
@@ -34,6 +36,8 @@ export class IconView extends FileView {
   /** Without a picture the colour would fill the view. */
   #tint(): void {
     const color = this.#picture ? this.#color : "";
+    if (color === this.#tinted) return;
+    this.#tinted = color;
     this.#canvas.classList.toggle("tinted", color !== "");
     this.#canvas.style.backgroundColor = color;
   }

@@ -26,6 +26,18 @@ export function cssColor(rgba: number): string {
   return `#${digits.endsWith("ff") ? digits.slice(0, 6) : digits}`;
 }
 
+function border(width: number, rgba: number, sides: number): string {
+  const color = cssColor(rgba);
+  if (sides === 15) return `inset 0 0 0 ${width}px ${color}`;
+  const lines = [
+    sides & borders.left && `inset ${width}px 0 ${color}`,
+    sides & borders.top && `inset 0 ${width}px ${color}`,
+    sides & borders.right && `inset ${-width}px 0 ${color}`,
+    sides & borders.bottom && `inset 0 ${-width}px ${color}`,
+  ];
+  return lines.filter(Boolean).join(", ");
+}
+
 export class NativeView extends PlacedView {
   /** Whether taps and long presses on the view are told to the layer. */
   gestures = false;
@@ -125,15 +137,8 @@ export class NativeView extends PlacedView {
 
   /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */
   View_SetBorder(width: number, rgba: number, sides: number): void {
-    const color = cssColor(rgba);
-    const lines = [
-      sides & borders.left && `inset ${width}px 0 ${color}`,
-      sides & borders.top && `inset 0 ${width}px ${color}`,
-      sides & borders.right && `inset ${-width}px 0 ${color}`,
-      sides & borders.bottom && `inset 0 ${-width}px ${color}`,
-    ];
-    const all = sides === 15 ? [`inset 0 0 0 ${width}px ${color}`] : lines.filter(Boolean);
-    this.element.style.boxShadow = width > 0 ? all.join(", ") : "";
+    const isSeen = width > 0 && (rgba & 0xff) !== 0;
+    this.element.style.boxShadow = isSeen ? border(width, rgba, sides) : "";
   }
 
   View_SetCornerRadius(radius: number, mask: number): void {

@@ -12,22 +12,24 @@ function createSpan(className: string): HTMLSpanElement {
   return span;
 }
 
+/** Lists have many switches: copying one is cheaper than making each. */
+const off = document.createElement("button");
+off.role = "switch";
+off.ariaChecked = "false";
+const track = createSpan("track");
+// The state is told by the role.
+track.ariaHidden = "true";
+off.append(track);
+
 export class SwitchView extends ControlView<HTMLButtonElement> {
   #isOn = false;
   #reportedOn = false;
-  readonly #track = createSpan("track");
-  /** Few switches have texts, and lists have many switches. */
+  /** Few switches have any. */
   #texts: { on: HTMLSpanElement; off: HTMLSpanElement } | null = null;
 
   constructor() {
-    super(document.createElement("button"), "switch");
-    const { element } = this;
-    // The state is told by the role.
-    this.#track.ariaHidden = "true";
-    element.append(this.#track);
-    element.role = "switch";
-    element.ariaChecked = "false";
-    element.addEventListener("click", () => {
+    super(off.cloneNode(true) as HTMLButtonElement, "switch");
+    this.element.addEventListener("click", () => {
       this.#turn(!this.#isOn);
       queue.enter("switch", () => this.#report());
     });
@@ -54,7 +56,7 @@ export class SwitchView extends ControlView<HTMLButtonElement> {
   #setText(state: "on" | "off", text: string): void {
     if (!this.#texts) {
       this.#texts = { on: createSpan("on"), off: createSpan("off") };
-      this.#track.append(this.#texts.on, this.#texts.off);
+      this.element.firstElementChild?.append(this.#texts.on, this.#texts.off);
     }
     this.#texts[state].textContent = text;
     this.contentChanged();
