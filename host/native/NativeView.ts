@@ -2,6 +2,7 @@
  * A view with an element on the page. The solver gives its place; everything else that the layer says about its look ends
  * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
  */
+import { layoutPass } from "./layoutPass.ts";
 import { PlacedView } from "./PlacedView.ts";
 import { considerButton } from "./pressing.ts";
 
@@ -81,7 +82,12 @@ export class NativeView extends PlacedView {
     this.parent = parent;
     this.box.parent = parent.box;
     if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
-    parent.content.appendChild(this.element);
+    if (parent.element.isConnected) layoutPass.attachLater(this);
+    else this.attach();
+  }
+
+  attach(): void {
+    this.parent?.content.appendChild(this.element);
   }
 
   /** The parent attaches the element itself, where and when it shows it. */
@@ -91,6 +97,7 @@ export class NativeView extends PlacedView {
   }
 
   View_RemoveFromParent(_parent?: NativeView): void {
+    layoutPass.dontAttach(this);
     this.element.remove();
     this.parent = null;
     // Its level was one among the children there.

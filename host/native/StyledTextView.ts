@@ -124,6 +124,7 @@ export abstract class StyledTextView extends NativeView {
   setTransformationMethod(transformation: CaseTransformation | null): void {
     this.#transformation = transformation;
     this.element.style.textTransform = transformation?.css ?? "";
+    this.element.classList.toggle("capitalized", transformation?.css === "capitalize");
     this.onRoomChanged();
   }
 }

@@ -100,11 +100,16 @@ test("texts are never markup, with a style or without", async () => {
   expect([styled.textContent, styled.style.fontWeight]).toEqual(["a", "700"]);
 });
 
-test("widths are those of the text as it shows", () => {
+test("widths are those of the text as it shows", async () => {
+  add("another");
+  await app.settle();
   const view = add("the case");
   const width = view.MeasureText("the case", 20);
   view.SetTextTransform(TextTransform.Uppercase);
   expect(view.MeasureText("the case", 20)).toBeGreaterThan(width);
   view.SetTextTransform(TextTransform.Capitalize);
   expect(view.MeasureText("the case", 20)).toBe(new ui.MobileVylUiTextView().MeasureText("The Case", 20));
+  await app.settle();
+  // biome-ignore lint/performance/useDomNodeTextContent: the text as it shows
+  expect(app.view("label").innerText).toBe("The Case");
 });

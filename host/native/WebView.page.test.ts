@@ -61,6 +61,7 @@ test("only web addresses load", async () => {
   for (const address of ["javascript:alert(1)", "data:text/html,x", "file:///etc/hosts", "start.html"]) {
     view.LoadWebPage(address);
   }
+  await app.settle();
   expect([frame(), warn.mock.calls.length]).toEqual([null, 4]);
   warn.mockRestore();
   view.LoadWebPage(new URL("/package.json", location.href).href);

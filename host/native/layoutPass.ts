@@ -7,6 +7,7 @@ import { attempt, queue } from "../bridge/queue.ts";
 import type { Box } from "./layout/Box.ts";
 import { Solver } from "./layout/Solver.ts";
 import { measureContents } from "./measureContents.ts";
+import type { NativeView } from "./NativeView.ts";
 import type { PlacedView } from "./PlacedView.ts";
 import type { ViewProxy } from "./ViewProxy.ts";
 
@@ -18,6 +19,8 @@ const reporting = new Set<ViewProxy>();
 /** Reported next, whether or not they moved: views that have just asked, and all that lie in updated ones. */
 const asked = new Set<ViewProxy>();
 const updated = new Set<Box>();
+/** On the page next, in this order. */
+const unattached = new Set<NativeView>();
 /** Placed next, whether or not their frame is another. */
 const unplaced = new Set<PlacedView>();
 /** Texts that turned out to need more than one line, with their width. None while no pass is under way. */
@@ -40,7 +43,7 @@ export const layoutPass = {
   solver,
 
   get needed(): boolean {
-    const waiting = asked.size + updated.size + unplaced.size + afterwards.length > 0;
+    const waiting = asked.size + updated.size + unplaced.size + unattached.size + afterwards.length > 0;
     return !resting && (solver.dirty || waiting);
   },
 
@@ -71,6 +74,16 @@ export const layoutPass = {
     queue.layoutNeeded();
   },
 
+  /** Puts the element on the page once it has its frame, and all in it: the browser then looks at each but once. */
+  attachLater(view: NativeView): void {
+    unattached.add(view);
+    queue.layoutNeeded();
+  },
+  /** The view leaves its parent before that. */
+  dontAttach(view: NativeView): void {
+    unattached.delete(view);
+  },
+
   /** The next pass places the view in any case, for what depends on its frame. */
   placeAgain(view: PlacedView): void {
     unplaced.add(view);
@@ -94,6 +107,7 @@ export const layoutPass = {
     asked.delete(view);
     updated.delete(view.box);
     unplaced.delete(view as PlacedView);
+    unattached.delete(view as NativeView);
   },
 
   get reportingViews(): number {
@@ -114,6 +128,8 @@ function runOnce(): void {
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
   }
+  for (const view of unattached) view.attach();
+  unattached.clear();
   for (const view of scrolling) view?.onContentPlaced();
 
   const calls = afterwards;

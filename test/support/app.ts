@@ -149,6 +149,7 @@ async function touch(type: "touchStart" | "touchMove" | "touchEnd"): Promise<voi
 function finger(id = 0) {
   return {
     async down(target: Target): Promise<void> {
+      await settle();
       touching.set(id, { id, ...placeOf(target) });
       await touch("touchStart");
     },
