@@ -54,10 +54,6 @@ export abstract class PlacedView extends ViewProxy {
     return this.element;
   }
 
-  protected cssHeight(height: number): string {
-    return `${height}px`;
-  }
-
   /** Called after the element got another size. */
   protected onResized(_width: number, _height: number): void {}
 
@@ -80,7 +76,7 @@ export abstract class PlacedView extends ViewProxy {
     this.#top = top;
     const resized = width !== this.#width || height !== this.#height;
     if (width !== this.#width) style.width = `${width}px`;
-    if (height !== this.#height) style.height = this.cssHeight(height);
+    if (height !== this.#height) style.height = `${height}px`;
     this.#width = width;
     this.#height = height;
     if (moved) for (const child of this.content.children) (child as ViewElement).nativeView?.place();

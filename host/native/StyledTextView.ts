@@ -37,14 +37,6 @@ export abstract class StyledTextView extends NativeView {
   /** Where a text goes that is higher than its view: beyond both edges, unless it can be scrolled. */
   protected readonly overflow: "safe" | "unsafe" = "unsafe";
 
-  /**
-   * An element of fixed size that clips is laid out by itself when its text changes. For a text that is more work than
-   * doing it with the elements around it, and a height with a percentage doesn't count as fixed.
-   */
-  protected override cssHeight(height: number): string {
-    return `calc(0% + ${height}px)`;
-  }
-
   /** Called when the text takes another room than before. */
   protected onRoomChanged(): void {
     this.contentChanged();

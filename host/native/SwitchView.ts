@@ -12,15 +12,6 @@ function createSpan(className: string): HTMLSpanElement {
   return span;
 }
 
-/** Lists have many switches: copying one is cheaper than making each. */
-const off = document.createElement("button");
-off.role = "switch";
-off.ariaChecked = "false";
-const track = createSpan("track");
-// The state is told by the role.
-track.ariaHidden = "true";
-off.append(track);
-
 export class SwitchView extends ControlView<HTMLButtonElement> {
   #isOn = false;
   #reportedOn = false;
@@ -28,8 +19,11 @@ export class SwitchView extends ControlView<HTMLButtonElement> {
   #texts: { on: HTMLSpanElement; off: HTMLSpanElement } | null = null;
 
   constructor() {
-    super(off.cloneNode(true) as HTMLButtonElement, "switch");
-    this.element.addEventListener("click", () => {
+    super(document.createElement("button"), "switch");
+    const { element } = this;
+    element.role = "switch";
+    element.ariaChecked = "false";
+    element.addEventListener("click", () => {
       this.#turn(!this.#isOn);
       queue.enter("switch", () => this.#report());
     });
@@ -56,7 +50,11 @@ export class SwitchView extends ControlView<HTMLButtonElement> {
   #setText(state: "on" | "off", text: string): void {
     if (!this.#texts) {
       this.#texts = { on: createSpan("on"), off: createSpan("off") };
-      this.element.firstElementChild?.append(this.#texts.on, this.#texts.off);
+      const track = createSpan("track");
+      // The state is told by the role.
+      track.ariaHidden = "true";
+      track.append(this.#texts.on, this.#texts.off);
+      this.element.append(track);
     }
     this.#texts[state].textContent = text;
     this.contentChanged();
