@@ -82,6 +82,8 @@ export class NativeView extends PlacedView {
     this.parent = parent;
     this.box.parent = parent.box;
     if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
+    // With the same frame, its place in another parent is another.
+    if (this.box.width >= 0) layoutPass.placeAgain(this);
     if (parent.element.isConnected) layoutPass.attachLater(this);
     else this.attach();
   }

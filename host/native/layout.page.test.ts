@@ -23,7 +23,7 @@ test("every view shows where the solver has it", async () => {
   expect(app.frame("follower").top).toBeCloseTo(app.frame("hidden").top + 48, 1);
 });
 
-test("a view that follows something outside its parent stays there when the parent moves", async () => {
+test("a view that follows something outside its parent stays there, whatever happens to the parent", async () => {
   const app = await startApp();
   const box = (parent = app.root) => {
     const view = new app.ui.MobileVylUiContainerView();
@@ -39,6 +39,12 @@ test("a view that follows something outside its parent stays there when the pare
   child.AlignLeftToLeft(anchor);
   await app.settle();
   parent.SetLeftInset(120);
+  await app.settle();
+  expect(app.frame("child").left).toBe(300);
+  const other = box();
+  other.AlignLeftToLeft(anchor);
+  await app.settle();
+  child.SwapParents(other);
   await app.settle();
   expect(app.frame("child").left).toBe(300);
 });

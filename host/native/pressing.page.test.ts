@@ -47,6 +47,19 @@ test("an icon's button is called by its tooltip, also by one that comes later", 
   expect(element.ariaLabel).toBe("Here");
 });
 
+test("a view that hears of taps is called by the text that it gets in the same moment", async () => {
+  const view = new app.ui.MobileVylUiContainerView();
+  app.root.AddView(view);
+  view.SetPlatformTargetId("tappable");
+  await app.settle();
+  view.RegisterPlatformTargetPressGestureListener();
+  const label = new app.ui.MobileVylUiTextView();
+  label.SetText("Open the map");
+  view.AddView(label);
+  await app.settle();
+  expect(button("Open the map").element()).toBe(app.view("tappable"));
+});
+
 test("a button shows that it is pressed, hovered or disabled", async () => {
   const color = () => getComputedStyle(app.view("Save")).backgroundColor;
   const normal = color();

@@ -11,9 +11,12 @@ import type { ViewElement } from "./PlacedView.ts";
 /** Views that may be buttons, or whose state may be another. */
 const candidates = new Set<NativeView>();
 
-/** To be called when something speaks for the view being a button. The layer is asked afterwards. */
+/**
+ * To be called when something speaks for the view being a button. The layer is asked afterwards, when all that is to be in
+ * the view is there.
+ */
 export function considerButton(view: NativeView): void {
-  if (candidates.size === 0) queue.add("buttons", describeButtons);
+  if (candidates.size === 0) queue.addAfterLayout("buttons", describeButtons);
   candidates.add(view);
 }
 
