@@ -5,6 +5,7 @@ import type {
   MobileVylUiTextView,
 } from "../../src/framework/ui.ts";
 import { startApp } from "../../test/support/app.ts";
+import { queue } from "../bridge/queue.ts";
 
 const count = 100_000;
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -92,6 +93,23 @@ test("a long list has views for the rows in sight only, and uses them again wher
   list.SetItemCount(0);
   await app.settle();
   expect(seen(app)).toEqual([]);
+});
+
+test("rows are there in the frame in which the list scrolls, whatever else is to be done", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  list.SetItemCount(count);
+  await app.settle();
+  const element = app.view("list");
+  const seenInFrame = new Promise((resolve) => {
+    const doMore = () => queue.add("something else", () => {});
+    addEventListener("scroll", doMore, { capture: true, once: true });
+    element.addEventListener("scroll", () => requestAnimationFrame(() => resolve(seen(app))));
+  });
+  element.scrollTop = 4000;
+  expect(await seenInFrame).toEqual(span(100, 109));
 });
 
 test("keys lead from row to row, beyond those in sight, and select", async () => {
@@ -220,4 +238,13 @@ test("a picker shows what was picked, by touch or by keys", async () => {
   app.view("picker").focus();
   await app.type("{ArrowDown}{ArrowDown}");
   expect([picked, app.texts()]).toEqual([[3, 4], ["Pick 4"]]);
+
+  // The list opens at the picked row, every time.
+  picker.SetItemCount(100);
+  await app.type("{End}");
+  for (const row of [98, 97]) {
+    await app.tap("picker");
+    await app.tap(`Pick ${row}`);
+    expect(picked.at(-1)).toBe(row);
+  }
 });

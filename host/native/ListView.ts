@@ -367,7 +367,8 @@ export class ListView extends ScrollView {
     const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
     super.onScrolled();
     if (!isUsers) return;
-    queue.enter("list rows", () => this.#refresh());
+    // That is still before the next frame, however much waits in the queue.
+    this.refreshSoon();
     const now = performance.now();
     if (now - this.#lastScrolled > scrollPause) {
       queue.enter("scroll started", () => callObject(this.asked, "_OnScrollStarted", "Boolean"));

@@ -3,7 +3,7 @@ import { startApp } from "../../test/support/app.ts";
 import { appWindow } from "./appWindow.ts";
 import { NativeView } from "./NativeView.ts";
 
-test("views brought to the front or sent to the back keep their children's scroll offset", async () => {
+test("views that change their order or their parent keep their scroll offset", async () => {
   const app = await startApp();
   const add = (id: string) => {
     const view = new app.ui.MobileVylUiVerticalScrollView();
@@ -35,6 +35,16 @@ test("views brought to the front or sent to the back keep their children's scrol
   expect(top()).toBe(app.view("second"));
   first.ScrollToBottom();
   expect(first.GetScrollOffset()).toBe(400);
+
+  // Nor does it get lost on the way to another parent.
+  const parent = new app.ui.MobileVylUiContainerView();
+  app.root.AddView(parent);
+  const other = new app.ui.MobileVylUiContainerView();
+  parent.AddView(other);
+  await app.settle();
+  first.SwapParents(other);
+  await app.settle();
+  expect(app.view("first").scrollTop).toBe(400);
 });
 
 test("content gives a measured view its size: in one line, wrapped, and after a change", async () => {

@@ -3,7 +3,7 @@
  * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
  */
 import { layoutPass } from "./layoutPass.ts";
-import { PlacedView } from "./PlacedView.ts";
+import { PlacedView, type ViewElement } from "./PlacedView.ts";
 import { considerButton } from "./pressing.ts";
 
 /** Sides and corners as the layer's bit sets name them. */
@@ -50,6 +50,7 @@ export class NativeView extends PlacedView {
   // The highest and lowest level among the children, once one was brought to the front or sent to the back.
   #front = 0;
   #back = 0;
+  #wasOnPage = false;
 
   constructor(element: HTMLElement = document.createElement("div"), isControl = false) {
     super(element);
@@ -90,6 +91,18 @@ export class NativeView extends PlacedView {
 
   attach(): void {
     this.parent?.content.appendChild(this.element);
+    if (this.#wasOnPage) this.restoreScrolling();
+  }
+
+  /** Elements that leave the page lose their scroll offsets. To be called when they are back. */
+  restoreScrolling(): void {
+    for (const element of [
+      this.element,
+      ...this.element.querySelectorAll<ViewElement>(".scroll-x, .scroll-y"),
+    ]) {
+      const { scrollX: left = 0, scrollY: top = 0 } = element.nativeView ?? {};
+      if (left || top) element.scrollTo({ left, top, behavior: "instant" });
+    }
   }
 
   /** The parent attaches the element itself, where and when it shows it. */
@@ -100,6 +113,7 @@ export class NativeView extends PlacedView {
 
   View_RemoveFromParent(_parent?: NativeView): void {
     layoutPass.dontAttach(this);
+    this.#wasOnPage ||= this.element.isConnected;
     this.element.remove();
     this.parent = null;
     // Its level was one among the children there.

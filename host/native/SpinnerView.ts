@@ -99,6 +99,7 @@ export class SpinnerView extends NativeView {
     list.box.setFixedSize("y", height);
     this.#panel.append(list.element);
     appWindow.root.append(this.#panel);
+    list.restoreScrolling();
     this.element.ariaExpanded = "true";
     list.reload();
     list.mark(this.#position);

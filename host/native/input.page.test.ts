@@ -138,6 +138,22 @@ test("a view that has nothing to scroll leaves the finger to the layer", async (
   expect(heard.at(-1)).toBe("item Up 50,200 #0");
 });
 
+test("over a view that has nothing to scroll, a finger scrolls the one around it", async () => {
+  const page = new app.ui.MobileVylUiVerticalScrollView();
+  app.root.AddView(page);
+  const short = new app.ui.MobileVylUiVerticalScrollView();
+  page.AddView(short);
+  short.SetHeight(400);
+  addBox("item", 0, 300, short);
+  addBox("far", 0, 3000, page);
+  await app.settle();
+  const finger = app.finger();
+  await finger.down("item");
+  for (let y = 340; y > 100; y -= 20) await finger.move(50, y);
+  await finger.up();
+  await expect.poll(() => page.GetScrollOffset()).toBeGreaterThan(50);
+});
+
 test("scrolling takes a press over: one cancel, then silence", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   app.root.AddView(page);

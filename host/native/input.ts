@@ -192,7 +192,9 @@ function hover(view: NativeView | null, event: PointerEvent): void {
   if (left)
     queue.enter("pointer leave", () => report(codes.leave, left.view, x, y, hoverPointer, left.eventId));
   if (entered)
-    queue.add("pointer enter", () => report(codes.enter, entered.view, x, y, hoverPointer, entered.eventId));
+    queue.enter("pointer enter", () =>
+      report(codes.enter, entered.view, x, y, hoverPointer, entered.eventId),
+    );
 }
 
 function onScroll(event: Event): void {
