@@ -72,6 +72,19 @@ test("a field can have the focus before it is on the page", async () => {
   expect(heard).toEqual(["late OnFocus", "late OnChange a"]);
 });
 
+test("of several fields, the one that was asked last has the keyboard", async () => {
+  const first = add("first", new ui.MobileVylUiTextField());
+  await app.settle();
+  new ui.MobileVylUiTextField().SetFocus();
+  const second = add("second", new ui.MobileVylUiTextField(), 50);
+  second.SetFocus();
+  second.RequestKeyboardClose();
+  expect(field("second").inputMode).toBe("none");
+  first.SetFocus();
+  await app.settle();
+  expect(document.activeElement).toBe(field("first"));
+});
+
 test("masks stand for what is typed, wherever", async () => {
   const view = add("masked", new ui.MobileVylUiTextInputView());
   view.SetSecureTextEntry(true);

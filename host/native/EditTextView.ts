@@ -20,6 +20,9 @@ const known = ["email", "url", "tel"];
 /** A cursor at the end of the text needs room, too. */
 const cursorWidth = 2;
 
+/** Gets the focus as soon as it can. */
+let wanted: EditTextView | null = null;
+
 export class EditTextView extends StyledTextView {
   protected override readonly overflow = "safe";
   #field: Field = document.createElement("textarea");
@@ -118,11 +121,14 @@ export class EditTextView extends StyledTextView {
 
   View_RequestKeyboardOpen(): void {
     this.#field.inputMode = this.#keyboard;
+    layoutPass.attachNow();
     this.#field.focus();
-    // What isn't on the page yet will be there then.
-    if (document.activeElement !== this.#field) layoutPass.afterNext(() => this.#field.focus());
+    // What has no parent yet will be on the page then.
+    wanted = this.#isFocused ? null : this;
+    if (wanted) layoutPass.afterNext(() => wanted === this && this.#field.focus());
   }
   View_RequestKeyboardClose(): void {
+    if (wanted === this) wanted = null;
     if (this.#isFocused) hideKeyboard();
   }
   View_TextInputViewSetKeyboardType(kind: number): void {

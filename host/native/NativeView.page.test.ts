@@ -47,6 +47,23 @@ test("views that change their order or their parent keep their scroll offset", a
   expect(app.view("first").scrollTop).toBe(400);
 });
 
+test("views keep their order when their parent moves while they are added", async () => {
+  const { root, ui, ...app } = await startApp();
+  const add = (parent = root) => {
+    const view = new ui.MobileVylUiContainerView();
+    parent.AddView(view);
+    return view;
+  };
+  const parent = add();
+  const other = add(add());
+  await app.settle();
+  add(parent).SetPlatformTargetId("first");
+  parent.SwapParents(other);
+  add(parent).SetPlatformTargetId("second");
+  await app.settle();
+  expect(app.view("first").nextElementSibling).toBe(app.view("second"));
+});
+
 test("content gives a measured view its size: in one line, wrapped, and after a change", async () => {
   const app = await startApp();
   const parent = app.root.GetPlatformTarget() as unknown as NativeView;
@@ -106,6 +123,10 @@ test("what is far off in a view that scrolls costs no layout until it comes near
   await app.settle();
   expect(labels[99].GetWidth()).toBeGreaterThan(labels[0].GetWidth());
   page.ScrollToBottom();
+  // In the very next frame, or there would be a blank one.
+  await new Promise(requestAnimationFrame);
+  await app.settle();
+  expect(isRendered(99)).toBe(true);
   await expect.poll(() => [isRendered(0), isRendered(99)]).toEqual([false, true]);
   expect(app.view("label 99").scrollWidth).toBe(labels[99].GetWidth());
 });

@@ -51,6 +51,8 @@ export class NativeView extends PlacedView {
   #front = 0;
   #back = 0;
   #wasOnPage = false;
+  /** Whether children wait to be attached: others must come after them. */
+  #hasWaiting = false;
 
   constructor(element: HTMLElement = document.createElement("div"), isControl = false) {
     super(element);
@@ -85,12 +87,15 @@ export class NativeView extends PlacedView {
     if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
     // With the same frame, its place in another parent is another.
     if (this.box.width >= 0) layoutPass.placeAgain(this);
-    if (parent.element.isConnected) layoutPass.attachLater(this);
+    parent.#hasWaiting ||= parent.element.isConnected;
+    if (parent.#hasWaiting) layoutPass.attachLater(this);
     else this.attach();
   }
 
   attach(): void {
-    this.parent?.content.appendChild(this.element);
+    if (!this.parent) return;
+    this.parent.#hasWaiting = false;
+    this.parent.content.appendChild(this.element);
     if (this.#wasOnPage) this.restoreScrolling();
   }
 

@@ -2,6 +2,7 @@
 import type { Axis, Box } from "./layout/Box.ts";
 import { layoutPass } from "./layoutPass.ts";
 import { NativeView } from "./NativeView.ts";
+import type { ViewElement } from "./PlacedView.ts";
 import { showScrollIndicator } from "./scrollIndicator.ts";
 
 export class ScrollView extends NativeView {
@@ -23,8 +24,10 @@ export class ScrollView extends NativeView {
 
   /** The page tells of a new offset, from whatever cause. */
   onScrolled(): void {
+    const before = this.#offset;
     this.scrollX = this.element.scrollLeft;
     this.scrollY = this.element.scrollTop;
+    this.#renderAfterLeap(before);
     showScrollIndicator(this, this.#axis);
   }
 
@@ -41,18 +44,41 @@ export class ScrollView extends NativeView {
       this.#scroll(offset);
       return;
     }
-    if (Number.isFinite(offset)) this.#setOffset(Math.max(offset, 0));
+    if (Number.isFinite(offset)) this.#offset = Math.max(offset, 0);
     layoutPass.afterNext(() => this.#scroll(offset));
   }
   #scroll(offset: number): void {
     const { element } = this;
-    if (this.#axis === "y") element.scrollTop = Math.min(offset, element.scrollHeight);
-    else element.scrollLeft = Math.min(offset, element.scrollWidth);
-    this.#setOffset(this.#axis === "y" ? element.scrollTop : element.scrollLeft);
+    const edge = this.#axis === "y" ? "scrollTop" : "scrollLeft";
+    const before = element[edge];
+    element[edge] = Math.min(offset, this.#axis === "y" ? element.scrollHeight : element.scrollWidth);
+    this.#offset = element[edge];
+    this.#renderAfterLeap(before);
   }
-  #setOffset(offset: number): void {
+  get #offset(): number {
+    return this.#axis === "y" ? this.scrollY : this.scrollX;
+  }
+  set #offset(offset: number) {
     if (this.#axis === "y") this.scrollY = offset;
     else this.scrollX = offset;
+  }
+
+  /** The browser would find only with the next frame that groups from far off are in sight. */
+  #renderAfterLeap(before: number): void {
+    const { position, size } = this.box[this.#axis];
+    if (Math.abs(this.#offset - before) <= size) return;
+    const start = position + this.#offset;
+    const { children } = this.element;
+    const groups = [...(children.length === 1 ? children[0].children : children)] as ViewElement[];
+    const inSight = groups.filter(({ nativeView }) => {
+      const place = nativeView?.box[this.#axis];
+      return place && place.position < start + size && place.position + place.size > start;
+    });
+    for (const { style } of inSight) style.contentVisibility = "visible";
+    const leaveToBrowser = () => {
+      for (const { style } of inSight) style.contentVisibility = "";
+    };
+    requestAnimationFrame(() => requestAnimationFrame(leaveToBrowser));
   }
 
   View_ScrollToTop(): void {

@@ -79,6 +79,11 @@ export const layoutPass = {
     unattached.add(view);
     queue.layoutNeeded();
   },
+  /** For what can't wait: only elements on the page get the focus. */
+  attachNow(): void {
+    for (const view of unattached) view.attach();
+    unattached.clear();
+  },
   /** The view leaves its parent before that. */
   dontAttach(view: NativeView): void {
     unattached.delete(view);
@@ -128,8 +133,7 @@ function runOnce(): void {
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
   }
-  for (const view of unattached) view.attach();
-  unattached.clear();
+  layoutPass.attachNow();
   for (const view of scrolling) view?.onContentPlaced();
 
   const calls = afterwards;
