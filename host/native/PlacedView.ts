@@ -54,6 +54,9 @@ export abstract class PlacedView extends ViewProxy {
     return this.element;
   }
 
+  /** What moves the element away from its parent's left edge. */
+  protected readonly leftStyle: "left" | "marginLeft" = "left";
+
   /** Called after the element got another size. */
   protected onResized(_width: number, _height: number): void {}
 
@@ -67,7 +70,7 @@ export abstract class PlacedView extends ViewProxy {
     const { style } = this.element;
     const x = left - (outer?.left ?? 0) + this.#slotX;
     const y = top - (outer?.top ?? 0) + this.#slotY;
-    if (x !== this.#x) style.left = `${x}px`;
+    if (x !== this.#x) style[this.leftStyle] = `${x}px`;
     if (y !== this.#y) style.top = `${y}px`;
     this.#x = x;
     this.#y = y;

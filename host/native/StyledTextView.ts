@@ -37,6 +37,12 @@ export abstract class StyledTextView extends NativeView {
   /** Where a text goes that is higher than its view: beyond both edges, unless it can be scrolled. */
   protected readonly overflow: "safe" | "unsafe" = "unsafe";
 
+  /**
+   * An element that clips, with a size and a place of its own, is laid out by itself when its text changes. For one text that
+   * is more work than doing it with the elements around it, which a margin in place of the place brings about.
+   */
+  protected override readonly leftStyle = "marginLeft";
+
   /** Called when the text takes another room than before. */
   protected onRoomChanged(): void {
     this.contentChanged();
@@ -115,8 +121,12 @@ export abstract class StyledTextView extends NativeView {
 
   setTransformationMethod(transformation: CaseTransformation | null): void {
     this.#transformation = transformation;
-    this.element.style.textTransform = transformation?.css ?? "";
-    this.element.classList.toggle("capitalized", transformation?.css === "capitalize");
+    const { classList, isConnected, style } = this.element;
+    const isCapitalized = transformation?.css === "capitalize";
+    classList.toggle("capitalized", isCapitalized);
+    // What the class adds must be laid out when the browser looks for the first letter.
+    if (isCapitalized && isConnected) this.element.getBoundingClientRect();
+    style.textTransform = transformation?.css ?? "";
     this.onRoomChanged();
   }
 }

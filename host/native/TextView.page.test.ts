@@ -112,4 +112,9 @@ test("widths are those of the text as it shows", async () => {
   await app.settle();
   // biome-ignore lint/performance/useDomNodeTextContent: the text as it shows
   expect(app.view("label").innerText).toBe("The Case");
+  view.SetTextTransform(TextTransform.None);
+  await app.settle();
+  view.SetTextTransform(TextTransform.Capitalize);
+  // biome-ignore lint/performance/useDomNodeTextContent: the text as it shows
+  expect(app.view("label").innerText).toBe("The Case");
 });
