@@ -125,14 +125,15 @@ queue.setLayout(layoutPass);
 function runOnce(): void {
   const due = new Set(asked);
   const moved = solve(due);
-  for (const view of unplaced) moved.add(view.box);
-  unplaced.clear();
   const scrolling = new Set<PlacedView | undefined>();
-  for (const box of moved) {
+  const place = (box: Box) => {
     placedView(box)?.place();
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
-  }
+  };
+  for (const box of moved) place(box);
+  for (const { box } of unplaced) if (!moved.has(box)) place(box);
+  unplaced.clear();
   layoutPass.attachNow();
   for (const view of scrolling) view?.onContentPlaced();
 
