@@ -125,7 +125,12 @@ export class EditTextView extends StyledTextView {
     this.#field.focus();
     // What has no parent yet will be on the page then.
     wanted = this.#isFocused ? null : this;
-    if (wanted) layoutPass.afterNext(() => wanted === this && this.#field.focus());
+    if (wanted) layoutPass.afterNext(() => this.#focusIfWanted());
+  }
+  #focusIfWanted(): void {
+    if (wanted !== this) return;
+    wanted = null;
+    this.#field.focus();
   }
   View_RequestKeyboardClose(): void {
     if (wanted === this) wanted = null;

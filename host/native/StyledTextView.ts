@@ -38,8 +38,8 @@ export abstract class StyledTextView extends NativeView {
   protected readonly overflow: "safe" | "unsafe" = "unsafe";
 
   /**
-   * An element that clips, with a size and a place of its own, is laid out by itself when its text changes. For one text that
-   * is more work than doing it with the elements around it, which a margin in place of the place brings about.
+   * An element that clips, with a size and a left edge of its own, is laid out by itself when its text changes. For one text
+   * that is more work than doing it with the elements around it. A margin instead of the edge has it done so.
    */
   protected override readonly leftStyle = "marginLeft";
 
