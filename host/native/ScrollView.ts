@@ -63,10 +63,13 @@ export class ScrollView extends NativeView {
     else this.scrollX = offset;
   }
 
-  /** The browser would find only with the next frame that groups from far off are in sight. */
+  /**
+   * The browser would find only with the next frame that groups from far off are in sight. Lists, which hold their rows
+   * elsewhere, have none far off.
+   */
   #renderAfterLeap(before: number): void {
     const { position, size } = this.box[this.#axis];
-    if (Math.abs(this.#offset - before) <= size) return;
+    if (Math.abs(this.#offset - before) <= size || this.content !== this.element) return;
     const start = position + this.#offset;
     const { children } = this.element;
     const groups = [...(children.length === 1 ? children[0].children : children)] as ViewElement[];
