@@ -1,5 +1,5 @@
 /** A list of 100,000 rows that scrolls, by the layer and by hand; both use the views of rows that left again. */
-import { appWindow } from "../host/native/appWindow.ts";
+import { appWindow } from "../host/native/device/appWindow.ts";
 import { rootContainer } from "../host/workbench/index.ts";
 import { ui } from "../host/workbench/ui.ts";
 import { compare, type Steps, timeSteps } from "./compare.ts";

@@ -1,6 +1,6 @@
 /** One page twice, made by the layer and written by hand: 1,000 rows of a box with icon, title, second line and switch. */
 import { findImage } from "../host/images/index.ts";
-import { appWindow } from "../host/native/appWindow.ts";
+import { appWindow } from "../host/native/device/appWindow.ts";
 import { rootContainer } from "../host/workbench/index.ts";
 import { ui } from "../host/workbench/ui.ts";
 import { compare, type Steps, timeSteps } from "./compare.ts";

@@ -1,6 +1,6 @@
 /** The app's own screens, from its layout files: the menu, the tool bars, and what is left after many quick switches. */
 import { beforeAll, expect, test, vi } from "vitest";
-import { pressBack } from "../host/native/lifecycle.ts";
+import { pressBack } from "../host/native/device/lifecycle.ts";
 import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
 import { startApp } from "./support/app.ts";

@@ -4,7 +4,7 @@ import { sendSignal } from "../bridge/layer.ts";
 import { definePluginAction } from "../bridge/pluginActions.ts";
 import { queue } from "../bridge/queue.ts";
 import { findString } from "../bridge/strings.ts";
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
 import { Screens } from "./Screens.ts";

@@ -1,6 +1,6 @@
 /** Lines views up as words in a text: from left to right, then on to the next line. */
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../src/framework/ui.ts";
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 
 const margin = 16;
 

@@ -3,7 +3,7 @@
  * a host's script would be, with the classes that the layer publishes.
  */
 import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 import "./workbench.css";
 import { alignment } from "./alignment.ts";
 import { buttons } from "./buttons.ts";

@@ -8,7 +8,7 @@ import type {
   MobileVylUiTextView,
   MobileVylUiView,
 } from "../../src/framework/ui.ts";
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 import { flowIn } from "./flow.ts";
 import type { SampleScreen } from "./index.ts";
 

@@ -1,6 +1,6 @@
 /** Labels in every alignment, case and way of being cut, and all kinds of fields. The line on top tells what a field reported. */
 import type { MobileVylUiTextInputView, MobileVylUiTextView } from "../../src/framework/ui.ts";
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 import { flowIn } from "./flow.ts";
 import type { SampleScreen } from "./index.ts";
 

@@ -1,5 +1,5 @@
 /** A page given as a text that talks with the app, and one of the web. The line on top tells what the pages sent. */
-import { appWindow } from "../native/appWindow.ts";
+import { appWindow } from "../native/device/appWindow.ts";
 import { flowIn } from "./flow.ts";
 import type { SampleScreen } from "./index.ts";
 

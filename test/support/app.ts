@@ -4,7 +4,7 @@
  */
 import { cdp, page, userEvent } from "vitest/browser";
 import { queue } from "../../host/bridge/queue.ts";
-import { appWindow, type Device } from "../../host/native/appWindow.ts";
+import { appWindow, type Device } from "../../host/native/device/appWindow.ts";
 import { type Host, startHost } from "../../host/start.ts";
 import { openSampleScreen, rootContainer } from "../../host/workbench/index.ts";
 import { type Ui, ui } from "../../host/workbench/ui.ts";

@@ -11,16 +11,16 @@ import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { type ActionCallback, executeAction } from "../bridge/pluginActions.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import {
+  type BackstageOperations,
+  type DeferredBackstageCall,
+  StandByBackstage,
+} from "./backstage/StandByBackstage.ts";
 import type { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
 import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
 import { ConfigurableUiLayoutView, type DrawerView } from "./ConfigurableUiLayoutView.ts";
 import { FrontstageManager } from "./FrontstageManager.ts";
 import type { IConfigurable, IConfigurableCreateInfo } from "./IConfigurable.ts";
-import {
-  type BackstageOperations,
-  type DeferredBackstageCall,
-  StandByBackstage,
-} from "./StandByBackstage.ts";
 
 /** The class of an object from the layout files. The options are the host's record, as it came. */
 export type ConfigurableClass = new (

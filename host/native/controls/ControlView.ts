@@ -1,0 +1,25 @@
+/** A view that is one of the browser's own controls, so that fingers, keys and screen readers find what they know. */
+import { NativeView } from "../views/NativeView.ts";
+import type { ViewElement } from "../views/PlacedView.ts";
+
+type ControlElement = (HTMLInputElement | HTMLButtonElement) & ViewElement;
+
+export class ControlView<E extends ControlElement> extends NativeView {
+  declare readonly element: E;
+
+  constructor(element: E, className: string) {
+    element.className = className;
+    super(element, true);
+  }
+
+  override setEnabled(enabled: boolean): void {
+    super.setEnabled(enabled);
+    this.element.disabled = !enabled;
+  }
+}
+
+export function createInput(type: string): HTMLInputElement {
+  const input = document.createElement("input");
+  input.type = type;
+  return input;
+}

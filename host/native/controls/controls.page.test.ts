@@ -1,0 +1,100 @@
+import { beforeEach, expect, test } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
+
+const app = await startApp();
+
+/** What the screen's line on top has said. */
+let heard: (string | null)[];
+const watching = new MutationObserver(() => heard.push(app.view("report").textContent));
+
+beforeEach(async () => {
+  await startApp({ screen: "controls" });
+  heard = [];
+  watching.observe(app.view("report"), { childList: true, characterData: true, subtree: true });
+});
+
+const input = (id: string) => app.view(id) as HTMLInputElement;
+
+test("a typed date counts once it is whole; what is no date gives way to the last one", async () => {
+  input("Any day").focus();
+  await app.type("12242017");
+  expect(heard).toEqual(["Any day: Sun Dec 24 2017"]);
+  await app.type("{Backspace}");
+  expect(input("Any day").value).toBe("");
+  input("Any day").blur();
+  expect(input("Any day").value).toBe("2017-12-24");
+
+  // The calendar's own button clears all of it at once.
+  input("Any day").value = "";
+  input("Any day").dispatchEvent(new InputEvent("input"));
+  await app.settle();
+  expect(heard).toEqual(["Any day: Sun Dec 24 2017", "Any day: none"]);
+});
+
+test("a date outside the limits isn't taken", async () => {
+  const today = input("This week").value;
+  input("This week").focus();
+  await app.type("{ArrowUp}");
+  input("This week").blur();
+  expect([input("This week").value, heard]).toEqual([today, []]);
+});
+
+test("a slider tells where the thumb is, and where it stays", async () => {
+  const { left, top, width } = app.frame("Blue");
+  const finger = app.finger();
+  await finger.down({ x: left + 11, y: top + 3 });
+  await finger.move(left + width / 2, top + 60);
+  expect(heard.at(-1)).toBe("Blue: 128");
+  await finger.move(left + 11, top + 60);
+  await finger.up();
+  expect(heard.slice(-2)).toEqual(["Blue: 0", "Blue stays at 0"]);
+  input("Red").focus();
+  await app.type("{ArrowRight}");
+  expect(heard.slice(-2)).toEqual(["Red: 1", "Red stays at 1"]);
+});
+
+test("a finger that scrolls over a slider leaves it as it was", async () => {
+  const list = new app.ui.MobileVylUiVerticalScrollView();
+  const slider = new app.ui.MobileVylUiSliderControl();
+  const below = new app.ui.MobileVylUiView();
+  app.root.AddView(list);
+  for (const view of [slider, below]) list.AddView(view);
+  slider.SetDimensions(400, 32);
+  slider.SetTopInset(300);
+  below.SetDimensions(10, 3000);
+  const values: number[] = [];
+  slider.OnValueChanged = slider.OnDragCompleted = (value) => values.push(value);
+  await app.settle();
+
+  const finger = app.finger();
+  await finger.down({ x: 300, y: 316 });
+  for (let y = 300; y > 100; y -= 20) await finger.move(300, y);
+  // Held still, so that the page doesn't go on scrolling: the next touch would only stop it.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await finger.move(300, 100);
+  await finger.up();
+  expect(list.GetVerticalScrollOffset()).toBeGreaterThan(0);
+  expect([slider.GetCurrentValue(), values.at(-1)]).toEqual([50, 50]);
+});
+
+test("a switch is turned by fingers and keys, unless it is fixed", async () => {
+  await app.tap("Plain");
+  input("Plain").focus();
+  await app.type(" ");
+  await app.type("{Enter}");
+  await app.tap("Off, fixed");
+  await expect.poll(() => heard).toEqual(["Plain: on", "Plain: off", "Plain: on"]);
+  expect(input("Plain").ariaChecked).toBe("true");
+});
+
+test("the layer hears of a switch's new state while it asks for it, and only of changes", () => {
+  const toggle = new app.ui.MobileVylUiSwitchControl();
+  const states: boolean[] = [];
+  toggle.OnChecked = toggle.OnUnchecked = () => states.push(toggle.GetState());
+  for (const on of [false, true, true, false]) {
+    toggle.SetState(on);
+    expect(toggle.GetState()).toBe(on);
+  }
+  expect(states).toEqual([true, false]);
+  toggle._OnDestroy();
+});

@@ -1,0 +1,63 @@
+/** The device's small services: time, files, dates, links, the clipboard. */
+
+import { version } from "../../../package.json";
+import { defineHostClass } from "../../bridge/classes.ts";
+import { isFile, isFolder, listFolder } from "../../bridge/files.ts";
+import { layer } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
+import { hideKeyboard } from "../input/keyboard.ts";
+import { appWindow } from "./appWindow.ts";
+
+/** What addresses out of models and projects may open. "mt" leads to repositories. */
+const webSchemes = ["http:", "https:"];
+const applicationSchemes = ["mailto:", "tel:", "mt:"];
+
+function openUrl(text: string): void {
+  const url = URL.parse(text.trim());
+  if (url && webSchemes.includes(url.protocol)) open(url, "_blank", "noopener,noreferrer");
+  else if (url && applicationSchemes.includes(url.protocol)) location.assign(url);
+  else console.warn("An address of a kind that isn't opened");
+}
+
+const dateStyles = [undefined, "short", "medium", "long"] as const;
+const timeStyles = [undefined, "short", "medium"] as const;
+
+/** A text that is no date is shown as it is. */
+function formatDate(text: string, dateFormat: number, timeFormat: number): string {
+  // A bare day is a day here, not midnight in Greenwich.
+  const date = new Date(/^\d+-\d+-\d+$/.test(text) ? `${text}T00:00` : text);
+  if (Number.isNaN(date.getTime())) return text;
+  const dateStyle = dateStyles[dateFormat];
+  const timeStyle = timeStyles[timeFormat];
+  // Without any style the browser would choose one.
+  if (!dateStyle && !timeStyle) return "";
+  return new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle }).format(date);
+}
+
+const idioms = { phone: 1, tablet: 2 };
+
+defineHostClass("com.quorvel.android.vyl.ScriptUi", {
+  requestDelayedCallback(id: number, delay: number) {
+    queue.addDelayed(
+      "delayed callback",
+      () => layer.__getMobileVylScriptBooleanObjectInterfaceValueInteger(id, 0),
+      delay,
+    );
+  },
+  getDirectoryFileNames: (path: string) => JSON.stringify(listFolder(path)),
+  isPathDirectory: isFolder,
+  isPathFile: isFile,
+  formatDate,
+  openUrl,
+  copyText(text: string) {
+    navigator.clipboard?.writeText(text).catch(() => console.warn("The browser refused the clipboard"));
+  },
+  getAppVersion: () => version,
+  getDeviceIdiom: () => idioms[appWindow.device],
+  getDeviceScreenWidth: () => appWindow.width,
+  getDeviceScreenHeight: () => appWindow.height,
+  forceCloseSoftKeyboard: hideKeyboard,
+  loseCurrentViewFocus() {
+    (document.activeElement as HTMLElement | null)?.blur();
+  },
+});

@@ -1,0 +1,65 @@
+/** The window that the app lives in: the whole page, or a frame of a phone's size on it. */
+import { layer, messageObject } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
+import { layoutPass } from "../layout/layoutPass.ts";
+import { copyStand } from "../layout/measureContents.ts";
+
+export type Device = "phone" | "tablet";
+
+const phoneSize = { width: 390, height: 780 };
+/** Below this width a page is a phone. */
+const narrow = 600;
+const screenSizeChanged = -15;
+
+const root = document.createElement("div");
+root.className = "app-window";
+root.append(copyStand);
+
+export const appWindow = {
+  /** Holds the elements of the view contexts. */
+  root,
+  device: "tablet" as Device,
+  width: 0,
+  height: 0,
+  /** Where the window's corner is on the page. */
+  left: 0,
+  top: 0,
+
+  /** Puts the window into the page's element. */
+  open(page: HTMLElement, device?: Device): void {
+    appWindow.device = device ?? (page.clientWidth < narrow ? "phone" : "tablet");
+    page.append(root);
+    measure();
+    new ResizeObserver(onResized).observe(root);
+    addEventListener("resize", onResized);
+  },
+
+  /** Changes the device while the app runs. */
+  setDevice(device: Device): void {
+    appWindow.device = device;
+    onResized();
+  },
+};
+
+function measure(): void {
+  // On a real phone the frame would only be in the way.
+  const framed = appWindow.device === "phone" && innerWidth >= narrow;
+  root.classList.toggle("phone", framed);
+  root.style.width = framed ? `${phoneSize.width}px` : "";
+  root.style.height = framed ? `${phoneSize.height}px` : "";
+  const { left, top, width, height } = root.getBoundingClientRect();
+  Object.assign(appWindow, { left, top, width, height });
+  layoutPass.solver.setRootSize(width, height);
+}
+
+function onResized(): void {
+  const { width, height } = appWindow;
+  measure();
+  const widthChange = appWindow.width - width;
+  const heightChange = appWindow.height - height;
+  if (widthChange === 0 && heightChange === 0) return;
+  queue.add("screen size", () => {
+    layer.__setMobileVylScriptPlatformContextDimensions(appWindow.width, appWindow.height);
+    messageObject(-1, screenSizeChanged, widthChange, heightChange);
+  });
+}

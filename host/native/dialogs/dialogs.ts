@@ -1,0 +1,36 @@
+/** The dialogs that the layer asks for: two kinds with the host's own buttons, and one with buttons of the caller's. */
+import "./dialogs.css";
+import { defineHostClass } from "../../bridge/classes.ts";
+import { callObject, messageObject, releaseObject } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
+import { Dialog, type DialogButton } from "./Dialog.ts";
+
+const ok: DialogButton = { key: "ok", text: "OK" };
+const cancel: DialogButton = { key: "cancel", text: "Cancel", isCancel: true };
+
+/** By the layer's code for the kind. */
+const buttonsOfKinds: Record<string, DialogButton[]> = { DTA: [ok], DTC: [ok, cancel] };
+
+/** What the layer takes for a yes. */
+const confirmed = 1;
+
+defineHostClass("com.quorvel.android.vyl.ScriptUi", {
+  createDialog(_context: unknown, id: number, kind: string) {
+    return new Dialog(buttonsOfKinds[kind], (key) => {
+      queue.add("dialog", () => messageObject(id, 0, key === ok.key ? confirmed : 0));
+    });
+  },
+
+  createSpecialDialog(_context: unknown, id: number, options: string) {
+    const { title, message, buttons } = JSON.parse(options);
+    const dialog = new Dialog(buttons, (key) => {
+      queue.add("dialog", () => {
+        callObject(id, "_OnOptionPicked", "Boolean", key);
+        releaseObject(id);
+      });
+    });
+    dialog.setTitle(title);
+    dialog.setMessage(message);
+    return dialog;
+  },
+});

@@ -1,0 +1,111 @@
+/**
+ * A drawer that slides in over the content from the left. The layer opens and closes it, and so does the user: by a swipe,
+ * or by a tap beside the open drawer.
+ */
+import { notifyObject } from "../../bridge/layer.ts";
+import { appWindow } from "../device/appWindow.ts";
+import { NativeView } from "../views/NativeView.ts";
+
+/** As long as the styles let the drawer move. */
+const movementTime = 200;
+/** A swipe that opens the drawer starts this near to the left edge. */
+const edge = 20;
+/** How far a finger goes, and further than up or down, to make a swipe. */
+const swipeLength = 24;
+
+let open: DrawerLayoutView | null = null;
+
+/** For the back button: closes the drawer that is open, if there is one. */
+export function closeOpenDrawer(): boolean {
+  const isOpen = open !== null;
+  open?.View_CloseDrawer();
+  return isOpen;
+}
+
+export class DrawerLayoutView extends NativeView {
+  readonly #shade = document.createElement("div");
+  #drawer: NativeView | null = null;
+  readonly #life = new AbortController();
+  #movement: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    super();
+    this.element.classList.add("drawer-layout");
+    this.#shade.className = "drawer-shade";
+    this.element.append(this.#shade);
+    // The page hears of every finger, also where no view takes touches.
+    const { signal } = this.#life;
+    addEventListener("pointerdown", (event) => this.#onDown(event), { capture: true, signal });
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    if (open === this) open = null;
+    clearTimeout(this.#movement);
+    this.#life.abort();
+  }
+
+  View_AddContentContainer(content: NativeView): void {
+    content.View_AddToParent(this);
+  }
+  View_AddDrawer(drawer: NativeView): void {
+    this.#drawer = drawer;
+    drawer.View_AddToParent(this);
+    drawer.element.classList.add("drawer");
+  }
+
+  View_OpenDrawer(): void {
+    this.#move(true);
+  }
+  View_CloseDrawer(): void {
+    this.#move(false);
+  }
+
+  get #isOpen(): boolean {
+    return open === this;
+  }
+  /** The layer hears of it when the movement is over. */
+  #move(isOpen: boolean): void {
+    if (!this.#drawer || isOpen === this.#isOpen) return;
+    open = isOpen ? this : null;
+    this.element.classList.toggle("open", isOpen);
+    clearTimeout(this.#movement);
+    this.#movement = setTimeout(
+      () => notifyObject(this.id, isOpen ? "_OnDrawerOpened" : "_OnDrawerClosed"),
+      movementTime,
+    );
+  }
+
+  #onDown(down: PointerEvent): void {
+    const target = down.target as Node;
+    // What lies over the layout keeps its touches.
+    const isHere = this.element.contains(target) || target.contains(this.element);
+    if (!this.#drawer || down.button !== 0 || !isHere) return;
+    const isBeside = target === this.#shade;
+    // Nobody else is to hear of a touch beside the drawer.
+    if (isBeside) down.stopPropagation();
+    else if (!this.#isOpen && Math.abs(down.clientX - appWindow.left - edge / 2) > edge / 2) return;
+
+    const follow = new AbortController();
+    const { signal } = follow;
+    const listen = (
+      name: "pointermove" | "pointerup" | "pointercancel",
+      listener: (e: PointerEvent) => void,
+    ) => addEventListener(name, (event) => event.pointerId === down.pointerId && listener(event), { signal });
+
+    listen("pointermove", (event) => {
+      const x = event.clientX - down.clientX;
+      const isSwipe = Math.abs(x) > Math.max(swipeLength, Math.abs(event.clientY - down.clientY));
+      if (!isSwipe || x > 0 === this.#isOpen) return;
+      follow.abort();
+      const { pointerId, pointerType } = event;
+      dispatchEvent(new PointerEvent("pointercancel", { pointerId, pointerType }));
+      this.#move(!this.#isOpen);
+    });
+    listen("pointerup", () => {
+      follow.abort();
+      if (isBeside) this.#move(false);
+    });
+    listen("pointercancel", () => follow.abort());
+  }
+}

@@ -1,0 +1,106 @@
+/**
+ * What people press is a button to the keyboard and to screen readers, too, though it is made of plain views: it has the
+ * role, a name and a tab stop, and Enter or Space touches it in its middle.
+ */
+import { callObject } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
+import { appWindow } from "../device/appWindow.ts";
+import type { NativeView } from "../views/NativeView.ts";
+import type { ViewElement } from "../views/PlacedView.ts";
+
+/** Views that may be buttons, or whose state may be another. */
+const candidates = new Set<NativeView>();
+
+/**
+ * To be called when something speaks for the view being a button. The layer is asked afterwards, when all that is to be in
+ * the view is there.
+ */
+export function considerButton(view: NativeView): void {
+  if (candidates.size === 0) queue.addAfterLayout("buttons", describeButtons);
+  candidates.add(view);
+}
+
+function describeButtons(): void {
+  const views = [...candidates].filter((view) => !view.destroyed);
+  candidates.clear();
+  const others = views.filter((view) => !describeLayerButton(view));
+  for (const view of others) if (view.gestures) describeTappable(view);
+}
+
+/** The layer's buttons are the only containers that know whether they are pressed. */
+function describeLayerButton(view: NativeView): boolean {
+  if (callObject(view.id, "IsPressed", "Boolean") === undefined) return false;
+  const isEnabled = callObject(view.id, "IsEnabled", "Boolean") === true;
+  becomeButton(view.element, isEnabled, callObject(view.id, "GetTooltip", "String"));
+  return true;
+}
+
+/** A view that hears of taps is a button, unless it only holds what is to be used. */
+function describeTappable({ element }: NativeView): void {
+  const holdsControls = element.querySelector("[tabindex], input, textarea, select, iframe") !== null;
+  if (!holdsControls && !element.role && nameOf(element)) becomeButton(element, true);
+}
+
+function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string): void {
+  element.role = "button";
+  element.tabIndex = isEnabled ? 0 : -1;
+  element.ariaDisabled = isEnabled ? null : "true";
+  // With a text inside, that is the name.
+  element.ariaLabel = element.textContent?.trim() ? null : tooltip || nameOf(element);
+}
+
+/** The text, or what the images in it show. An arrow only says that there is more to choose from. */
+function nameOf(element: HTMLElement): string {
+  const pictures = element.querySelectorAll<HTMLElement>("[data-picture]:not([data-picture=dropdownarrow])");
+  return element.textContent?.trim() || [...pictures].map(({ dataset }) => dataset.picture).join(" ");
+}
+
+/** No finger has this number. */
+const keyPointer = -100;
+
+function touchInTheMiddle(button: Element, type: "pointerdown" | "pointerup" | "pointercancel"): void {
+  const { left, top, width, height } = button.getBoundingClientRect();
+  const clientX = left + width / 2;
+  const clientY = top + height / 2;
+  // What lies over the button protects it from keys as well.
+  const target = type === "pointerdown" ? document.elementFromPoint(clientX, clientY) : button;
+  if (!target || !button.contains(target)) return;
+  target.dispatchEvent(
+    new PointerEvent(type, { bubbles: true, pointerId: keyPointer, button: 0, clientX, clientY }),
+  );
+}
+
+const buttonOf = (event: Event) => (event.target as Element).closest<ViewElement>(".view[role=button]");
+
+export function listenToPressingKeys(): void {
+  const { root } = appWindow;
+  const onKey = (type: "pointerdown" | "pointerup") => (event: KeyboardEvent) => {
+    if (event.key !== "Enter" && event.key !== " ") return;
+    const button = buttonOf(event);
+    if (button !== event.target) return;
+    event.preventDefault();
+    if (button && !event.repeat) touchInTheMiddle(button, type);
+  };
+  root.addEventListener("keydown", onKey("pointerdown"));
+  root.addEventListener("keyup", onKey("pointerup"));
+  // Nobody tells when a button's tooltip has changed.
+  root.addEventListener("focusin", (event) => {
+    const view = buttonOf(event)?.nativeView;
+    if (view) considerButton(view);
+  });
+  root.addEventListener("focusout", (event) => {
+    const button = buttonOf(event);
+    if (button) touchInTheMiddle(button, "pointercancel");
+  });
+  // Screen readers click without a pointer.
+  root.addEventListener("click", (event) => {
+    const button = buttonOf(event);
+    if (!button || (event as PointerEvent).pointerId >= 0) return;
+    touchInTheMiddle(button, "pointerdown");
+    touchInTheMiddle(button, "pointerup");
+  });
+  // A press leaves the focus where it is, so that the keyboard on a screen stays open.
+  root.addEventListener("mousedown", (event) => {
+    if (buttonOf(event)) event.preventDefault();
+  });
+}

@@ -1,0 +1,250 @@
+import { expect, test } from "vitest";
+import type {
+  MobileVylUiAdapterView,
+  MobileVylUiContainerView,
+  MobileVylUiTextView,
+} from "../../../src/framework/ui.ts";
+import { startApp } from "../../../test/support/app.ts";
+import { queue } from "../../bridge/queue.ts";
+
+const count = 100_000;
+type App = Awaited<ReturnType<typeof startApp>>;
+
+/** Rows show their text, and a star when they are selected. */
+function supplyRows(app: App, list: MobileVylUiAdapterView) {
+  const { ui } = app;
+  const asked: number[] = [];
+  const createRow = () => {
+    const row = new ui.MobileVylUiContainerView();
+    row.SetBackgroundColor(255, 255, 255);
+    row.AddView(new ui.MobileVylUiTextView());
+    return row;
+  };
+  const show = (row: unknown, text: string) =>
+    ((row as MobileVylUiContainerView).GetViews()[0] as MobileVylUiTextView).SetText(text);
+  list.SelectItemsOnViewPressGesture = true;
+  list.CreateItemView = list.CreateSectionHeaderView = createRow;
+  list.ConfigureItemView = (view, index, section, isSelected) => {
+    asked.push(index);
+    show(view, `${section}.${index}${isSelected ? "*" : ""}`);
+  };
+  list.ConfigureSectionHeaderView = (view, section) => show(view, `Section ${section}`);
+  app.root.AddView(list);
+  list.SetPlatformTargetId("list");
+  list.SetDimensions(300, 400);
+  return asked;
+}
+
+/** The texts that are really seen, from top to bottom. */
+function seen(app: App): string[] {
+  const list = app.view("list");
+  const bounds = list.getBoundingClientRect();
+  return [...list.querySelectorAll<HTMLElement>(".rows > :not(.spare)")]
+    .map((row) => ({ row, place: row.getBoundingClientRect() }))
+    .filter(({ place }) => place.bottom > bounds.top + 0.5 && place.top < bounds.bottom - 0.5)
+    .sort((a, b) => a.place.top - b.place.top || a.place.left - b.place.left)
+    .map(({ row }) => row.textContent ?? "");
+}
+const span = (from: number, to: number, section = 0) =>
+  Array.from({ length: to - from + 1 }, (_, i) => `${section}.${from + i}`);
+
+/** As the user does it. */
+async function scrollTo(app: App, offset: number) {
+  app.view("list").scrollTop = offset;
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  await app.settle();
+}
+
+test("a long list has views for the rows in sight only, and uses them again wherever it is", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  const asked = supplyRows(app, list);
+  let scrolls = 0;
+  list.OnScrollStarted = () => void scrolls++;
+  list.SetRowHeight(40);
+  for (let i = 0; i < 100; i++) list.SetItemCount(count);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 9));
+  // However often it was told.
+  expect(asked).toEqual([...new Set(asked)]);
+
+  await app.tap("0.3");
+  expect(seen(app)[3]).toBe("0.3*");
+  for (let offset = 0; offset < 4000; offset += 370) await scrollTo(app, offset);
+  const views = list.m_views.length;
+  expect(views).toBeLessThan(20);
+  await scrollTo(app, 40 * 70_000 + 20);
+  expect(seen(app)).toEqual(span(70_000, 70_010));
+  expect([list.GetScrollOffset(), list.m_views.length, scrolls]).toEqual([40 * 70_000 + 20, views, 1]);
+
+  list.SelectLastItem();
+  await app.settle();
+  expect(seen(app)).toEqual([...span(count - 10, count - 2), `0.${count - 1}*`]);
+  list.SelectFirstItem();
+  list.SelectNextItemByPage();
+  list.SelectNextItemByPage();
+  await app.settle();
+  expect(seen(app).at(-2)).toBe("0.20*");
+
+  list.SetItemCount(3);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 2));
+  list.SetItemCount(0);
+  await app.settle();
+  expect(seen(app)).toEqual([]);
+});
+
+test("rows are there in the frame in which the list scrolls, whatever else is to be done", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  list.SetItemCount(count);
+  await app.settle();
+  const element = app.view("list");
+  const seenInFrame = new Promise((resolve) => {
+    const doMore = () => queue.add("something else", () => {});
+    addEventListener("scroll", doMore, { capture: true, once: true });
+    element.addEventListener("scroll", () => requestAnimationFrame(() => resolve(seen(app))));
+  });
+  element.scrollTop = 4000;
+  expect(await seenInFrame).toEqual(span(100, 109));
+});
+
+test("keys lead from row to row, beyond those in sight, and select", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  supplyRows(app, list);
+  list.SetRowHeight(100);
+  list.SetItemCount(count);
+  await app.settle();
+  app.view("list").querySelector<HTMLElement>("[role=button]")?.focus();
+  await app.type("{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}");
+  await app.type("{ArrowUp}{Enter}");
+  expect(seen(app)).toEqual([...span(3, 4), "0.5*", "0.6"]);
+});
+
+test("rows of different heights stay where they are while those above them become known", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiSectionListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  list.SetSectionHeaderHeight(20);
+  for (let position = 0; position < count; position += 3) list.SetCustomRowHeight(position, 90);
+  list.SetSectionCount(100);
+  for (let section = 0; section < 100; section++) list.SetItemCount(1000, section);
+  list.ScrollItemIntoView(500, 60);
+  await app.settle();
+  expect(seen(app).at(-1)).toBe("60.500");
+  const place = () => rowTop(app, "60.500");
+  const before = place();
+  for (let i = 1; i <= 4; i++) {
+    const { scrollTop } = app.view("list");
+    await scrollTo(app, scrollTop - 30);
+    expect(place()).toBeCloseTo(before + 30 * i, 0);
+  }
+  list.Update();
+  await app.settle();
+  expect(place()).toBeCloseTo(before + 120, 0);
+
+  list.ScrollToBottom();
+  await app.settle();
+  expect(seen(app).at(-1)).toBe("99.999");
+  list.ScrollItemIntoView(-1, 0);
+  await app.settle();
+  expect(seen(app)[0]).toBe("Section 0");
+});
+
+function rowTop(app: App, text: string): number {
+  const rows = [...app.view("list").querySelectorAll(".rows > :not(.spare)")];
+  return rows.find((row) => row.textContent === text)?.getBoundingClientRect().top ?? Number.NaN;
+}
+
+test("an empty list may be scrolled, and a row that fails leaves its place empty until it is asked for again", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiSectionListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  await app.settle();
+  list.ScrollItemIntoView(0, 0);
+  await app.settle();
+  list.SetItemCount(4);
+  list.ScrollItemIntoView(-1, 0);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 3));
+
+  const configure = list.ConfigureItemView;
+  list.ConfigureItemView = (view, index, section, isSelected) => {
+    if (index === 2) throw new Error("A row without its data");
+    configure(view, index, section, isSelected);
+  };
+  list.Update();
+  await app.settle();
+  expect(seen(app)).toEqual(["0.0", "0.1", "0.3"]);
+  list.ConfigureItemView = configure;
+  list.Update();
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 3));
+});
+
+test("a grid fills its width, and a cell's size may change while it shows", async () => {
+  const app = await startApp();
+  const grid = new app.ui.MobileVylUiGridView();
+  supplyRows(app, grid);
+  grid.SetColumnWidth(90);
+  grid.SetRowHeight(80);
+  grid.SetMinimumHorizontalSpacing(10);
+  grid.SetVerticalSpacing(20);
+  grid.SetItemCount(count);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 11));
+  grid.SetColumnWidth(140);
+  grid.SetRowHeight(180);
+  await app.settle();
+  expect(seen(app)).toEqual(span(0, 3));
+  grid.SelectItem(5001, 0);
+  grid.ScrollItemIntoView(5001);
+  await app.settle();
+  expect(seen(app)).toContain("0.5001*");
+  // The border leaves room for one column less, and comes on top of the padding.
+  grid.SetColumnWidth(145);
+  grid.SetTopPadding(20);
+  grid.SetBorderWidth(1);
+  grid.ScrollToTop();
+  await app.settle();
+  expect(rowTop(app, "0.0") - app.view("list").getBoundingClientRect().top).toBe(21);
+  grid.ScrollItemIntoView(5001);
+  await app.settle();
+  expect(seen(app)).toContain("0.5001*");
+});
+
+test("a picker shows what was picked, by touch or by keys", async () => {
+  const app = await startApp();
+  const picker = new app.ui.MobileVylUiPickerControl();
+  app.root.AddView(picker);
+  picker.SetPlatformTargetId("picker");
+  picker.SetDimensions(200, 40);
+  picker.SetRowHeight(40);
+  picker.CreateItemView = () => new app.ui.MobileVylUiTextView();
+  picker.ConfigureItemView = (view, position) => (view as MobileVylUiTextView).SetText(`Pick ${position}`);
+  const picked: number[] = [];
+  picker.OnItemSelected = (position) => void picked.push(position);
+  picker.SetItemCount(5);
+  await app.settle();
+  await app.tap("picker");
+  await app.tap("Pick 3");
+  expect([picked, app.texts()]).toEqual([[3], ["Pick 3"]]);
+  app.view("picker").focus();
+  await app.type("{ArrowDown}{ArrowDown}");
+  expect([picked, app.texts()]).toEqual([[3, 4], ["Pick 4"]]);
+
+  // The list opens at the picked row, every time.
+  picker.SetItemCount(100);
+  await app.type("{End}");
+  for (const row of [98, 97]) {
+    await app.tap("picker");
+    await app.tap(`Pick ${row}`);
+    expect(picked.at(-1)).toBe(row);
+  }
+});

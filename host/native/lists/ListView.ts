@@ -1,0 +1,473 @@
+/**
+ * A list that asks the layer for the rows in sight and a few around them, and gives it back the views of those that left.
+ * Rows lie in lines, here one in each. Everything happens in the layout pass: however often the layer says that something
+ * changed, the rows are asked for once.
+ */
+import { HostObject } from "../../bridge/classes.ts";
+import { callObject, messageObject } from "../../bridge/layer.ts";
+import { attempt, queue } from "../../bridge/queue.ts";
+import { Box } from "../layout/Box.ts";
+import { layoutPass } from "../layout/layoutPass.ts";
+import type { NativeView } from "../views/NativeView.ts";
+import { ScrollView } from "../views/ScrollView.ts";
+import { LineHeights } from "./LineHeights.ts";
+
+const questions = { count: -1, row: -2, kind: -12 };
+
+/** So much more than the visible height has rows, above and below. */
+const margin = 0.25;
+/** Scrolling that rests so long, in milliseconds, is over. */
+const scrollPause = 300;
+/** Heights that turn out to be others than estimated may move what was looked for. */
+const maximumTries = 4;
+
+interface Row {
+  view: NativeView;
+  /** The layer fills a view again only for rows of one kind. */
+  kind: number;
+  isSpare: boolean;
+}
+
+/** How the rows of a line stand. */
+export interface Columns {
+  count: number;
+  /** From one to the next. */
+  pitch: number;
+}
+
+interface Padding {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** The first row in sight, for the layer's arithmetic with it. */
+class FirstChild extends HostObject {
+  readonly getTop: () => number;
+
+  constructor(getTop: () => number) {
+    super();
+    this.getTop = getTop;
+  }
+}
+
+export class ListView extends ScrollView {
+  /** As long as all rows together. */
+  readonly #strip = document.createElement("div");
+  #shownLength = 0;
+  #overflows = false;
+  /** The rows' frame: what padding leaves. */
+  readonly #frame = new Box(layoutPass.solver, this);
+  #padding: Padding = { left: 0, top: 0, right: 0, bottom: 0 };
+
+  #count = 0;
+  #columns: Columns = { count: 1, pitch: 0 };
+  #lines = new LineHeights(0, 0);
+  /** By position. */
+  #rows = new Map<number, Row>();
+  /** Rows from before a reload, that may show the same positions again. */
+  #former = new Map<number, Row>();
+  #spares: Row[] = [];
+
+  #marked = -1;
+  #mustReload = true;
+  #heightsChanged = false;
+  #refreshWaits = false;
+  /** Where to scroll next, by what is known of the lines then. */
+  #goal: (() => number) | null = null;
+  /** The row that the keys lead to. */
+  #focusNext: number | null = null;
+  #lastScrolled = Number.NEGATIVE_INFINITY;
+
+  constructor() {
+    super("y");
+    this.#strip.className = "rows";
+    this.element.append(this.#strip);
+    this.element.role = "list";
+    this.element.classList.add("list");
+    this.#frame.parent = this.box;
+    this.#frame.scrolls = "y";
+    this.element.addEventListener("keydown", (event) => this.#onKey(event));
+  }
+
+  override get content(): HTMLElement {
+    return this.#strip;
+  }
+
+  /** The layer has other rows, or another number of them. */
+  reload(): void {
+    this.#mustReload = true;
+    this.refreshSoon();
+  }
+
+  /** The view of the row, if it has one now. */
+  viewAtPosition(position: number): NativeView | undefined {
+    return this.#rows.get(position)?.view;
+  }
+
+  /** The row at this height of the list's own. */
+  positionAt(y: number): number {
+    return this.#lines.lineAt(this.scrollY + y - this.#padding.top) * this.#columns.count;
+  }
+
+  /** Shows the row as the chosen one. */
+  mark(position: number): void {
+    this.#marked = position;
+    this.View_ScrollToPosition(position);
+  }
+
+  // For other kinds of lists.
+
+  /** The layer's object that knows the rows. */
+  protected get asked(): number {
+    return this.id;
+  }
+  protected get rowRole(): string {
+    return "listitem";
+  }
+
+  /** Between the lines. */
+  protected lineGap = 0;
+  /** When one line changes its height, all do. */
+  protected hasEqualLines = false;
+  protected arrange(_width: number): Columns {
+    return this.#columns;
+  }
+
+  // Refreshing.
+
+  protected refreshSoon(): void {
+    if (this.#refreshWaits) return;
+    this.#refreshWaits = true;
+    layoutPass.afterNext(() => {
+      this.#refreshWaits = false;
+      this.#refresh();
+    });
+  }
+  protected override onResized(_width: number, height: number): void {
+    this.#strip.style.setProperty("--visible-height", `${height}px`);
+    this.refreshSoon();
+  }
+
+  #refresh(): void {
+    const { width, height } = this.box;
+    if (this.destroyed || width <= 0 || height <= 0) return;
+    const first = this.#firstVisible();
+    const position = first.line * this.#columns.count;
+    const isReload = this.#mustReload;
+    if (isReload) this.#askCount();
+    const columns = this.arrange(width - this.#padding.left - this.#padding.right);
+    const lineCount = Math.ceil(this.#count / columns.count);
+    const isOther = lineCount !== this.#lines.count || columns.count !== this.#columns.count;
+    const forgets = isOther || (this.#heightsChanged && this.hasEqualLines);
+    if (forgets) this.#lines = new LineHeights(lineCount, this.#lines.estimate);
+    this.#heightsChanged = false;
+    this.#columns = columns;
+
+    const line = Math.min(Math.floor(position / columns.count), Math.max(lineCount - 1, 0));
+    this.#fill(line, first.top, isReload || forgets);
+    this.#reachGoal();
+    for (const row of this.#former.values()) this.#spare(row);
+    this.#former.clear();
+    this.#spares = this.#spares.filter(({ view }) => !view.destroyed);
+    for (const row of this.#spares) this.#show(row, false);
+  }
+
+  #askCount(): void {
+    this.#mustReload = false;
+    // Those that a failed reload left over are kept, too.
+    for (const row of this.#former.values()) this.#spare(row);
+    this.#former = this.#rows;
+    this.#rows = new Map();
+    this.#count = 0;
+    attempt("list", () => {
+      this.#count = Math.max(Number(messageObject(this.asked, questions.count, 0, 0, 0)) || 0, 0);
+    });
+  }
+
+  #reachGoal(): void {
+    const goal = this.#goal;
+    if (!goal) return;
+    for (let tries = 0; tries < maximumTries; tries++) {
+      const offset = this.#clamp(goal());
+      if (Math.abs(offset - this.scrollY) < 1) break;
+      this.#setOffset(offset);
+      const { line, top } = this.#firstVisible();
+      this.#fill(line, top, false);
+    }
+    this.#goal = null;
+  }
+
+  /** The first line in sight, and where it begins, seen from the list's upper edge. */
+  #firstVisible(): { line: number; top: number } {
+    const line = this.#lines.lineAt(this.scrollY - this.#padding.top);
+    return { line, top: this.#padding.top + this.#lines.top(line) - this.scrollY };
+  }
+
+  /** Gives all lines in sight their rows, from one outwards that stays where it is. */
+  #fill(line: number, top: number, learns: boolean): void {
+    const { height } = this.box;
+    const lines = this.#lines;
+    // At the top there is nothing above: as many rows more below, and the first scrolling makes no new ones.
+    const above = Math.min(height * margin, this.scrollY);
+    const below = 2 * height * margin - above;
+    this.#keepRows(lines.lineAt(this.scrollY - above), lines.lineAt(this.scrollY + height + below) + 1);
+
+    // A line counts for at least one unit, or a list without heights would ask for all its rows.
+    let end = line;
+    for (let y = top; end < lines.count && y < height + below; end++) y += Math.max(this.#fillLine(end), 1);
+    let start = line;
+    for (let y = top; start > 0 && y > -above; ) y -= Math.max(this.#fillLine(--start), 1);
+    this.#keepRows(start, end);
+    if (learns) lines.learn();
+
+    this.#showLength();
+    for (const [position, { view }] of this.#rows) {
+      const column = position % this.#columns.count;
+      view.setSlot(column * this.#columns.pitch, lines.top((position - column) / this.#columns.count));
+      if (this.#marked >= 0) view.element.ariaSelected = String(position === this.#marked);
+    }
+
+    const wanted = this.#padding.top + lines.top(line) - top;
+    const offset = this.#clamp(wanted);
+    this.#setOffset(offset);
+    // The list has become too short for that place.
+    if (Math.abs(offset - wanted) > 1 && lines.count > 0) {
+      const first = this.#firstVisible();
+      if (first.line < start || this.#lineAtBottom() >= end) this.#fill(first.line, first.top, false);
+    }
+  }
+  #lineAtBottom(): number {
+    return this.#lines.lineAt(this.scrollY + this.box.height - this.#padding.top - 1);
+  }
+
+  get #contentHeight(): number {
+    const gap = this.#lines.count > 0 ? this.lineGap : 0;
+    return this.#padding.top + this.#lines.total - gap + this.#padding.bottom;
+  }
+  #showLength(): void {
+    const length = this.#contentHeight;
+    const overflows = length > this.box.height;
+    if (overflows !== this.#overflows) this.element.classList.toggle("overflows", overflows);
+    if (length !== this.#shownLength) this.#strip.style.height = `${length}px`;
+    this.#overflows = overflows;
+    this.#shownLength = length;
+  }
+  #clamp(offset: number): number {
+    return Math.max(Math.min(offset, this.#contentHeight - this.box.height), 0);
+  }
+  #setOffset(offset: number): void {
+    if (Math.abs(offset - this.scrollY) < 0.5) return;
+    this.scrollY = offset;
+    this.element.scrollTop = offset;
+  }
+
+  // Rows.
+
+  /** Gives the line's height. */
+  #fillLine(line: number): number {
+    const { count } = this.#columns;
+    for (let position = line * count; position < Math.min((line + 1) * count, this.#count); position++) {
+      if (!this.#rows.has(position)) this.#askRow(position);
+    }
+    const height = this.#measureLine(line);
+    if (height !== undefined) this.#lines.set(line, height);
+    return this.#lines.get(line);
+  }
+  /** As high as its highest row; unknown without rows. */
+  #measureLine(line: number): number | undefined {
+    const { count } = this.#columns;
+    let highest: number | undefined;
+    for (let position = line * count; position < (line + 1) * count; position++) {
+      const height = this.#rows.get(position)?.view.getHeightNoLayout();
+      if (height !== undefined) highest = Math.max(highest ?? 0, height);
+    }
+    return highest === undefined ? undefined : highest + this.lineGap;
+  }
+
+  /** None when the layer fails to give one: its place stays empty. */
+  #askRow(position: number): void {
+    attempt("list row", () => {
+      const kind = Number(messageObject(this.asked, questions.kind, position, 0, 0));
+      const used = this.#takeUsed(position, kind);
+      let view: NativeView | null = null;
+      try {
+        view = messageObject(this.asked, questions.row, position, used?.view.id ?? 0, 0);
+      } finally {
+        // It still shows what it did before.
+        if (used && used.view !== view) this.#spare(used);
+      }
+      if (!view) return;
+      const row = used?.view === view ? used : { view, kind, isSpare: false };
+      if (row !== used) this.#attach(view);
+      this.#rows.set(position, row);
+      this.#show(row, true);
+      if (view.gestures) return;
+      view.element.ariaPosInSet = String(position + 1);
+      const size = String(this.#count);
+      if (view.element.ariaSetSize !== size) view.element.ariaSetSize = size;
+    });
+  }
+  #attach(view: NativeView): void {
+    view.parent = this;
+    view.box.parent = this.#frame;
+    // One that takes taps becomes a button.
+    if (!view.gestures) view.element.role ??= this.rowRole;
+    this.#strip.append(view.element);
+  }
+
+  /** A view of that kind for the layer to fill again: at best the one that shows the position already. */
+  #takeUsed(position: number, kind: number): Row | undefined {
+    const former = this.#former.get(position);
+    if (former?.kind === kind && !former.view.destroyed) {
+      this.#former.delete(position);
+      return former;
+    }
+    const index = this.#spares.findLastIndex((row) => row.kind === kind && !row.view.destroyed);
+    return index < 0 ? undefined : this.#spares.splice(index, 1)[0];
+  }
+
+  /** Lets go of all rows outside these lines. */
+  #keepRows(start: number, end: number): void {
+    const { count } = this.#columns;
+    for (const [position, row] of this.#rows) {
+      if (position >= start * count && position < end * count) continue;
+      this.#rows.delete(position);
+      this.#spare(row);
+    }
+  }
+  #spare(row: Row): void {
+    // The view will be another row's: what is typed there is not for it.
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && row.view.element.contains(focused)) focused.blur();
+    this.#spares.push(row);
+  }
+  #show(row: Row, isShown: boolean): void {
+    if (row.isSpare === !isShown) return;
+    row.isSpare = !isShown;
+    row.view.element.classList.toggle("spare", !isShown);
+  }
+
+  // Scrolling.
+
+  /** Rows may have got other heights. */
+  override onContentPlaced(): void {
+    this.#showLength();
+    const { count } = this.#columns;
+    for (const position of this.#rows.keys()) {
+      const line = position / count;
+      if (!Number.isInteger(line)) continue;
+      if (this.#measureLine(line) !== this.#lines.get(line)) this.#heightsChanged = true;
+    }
+    if (this.#heightsChanged) this.refreshSoon();
+  }
+
+  override onScrolled(): void {
+    const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
+    super.onScrolled();
+    if (!isUsers) return;
+    // That is still before the next frame, however much waits in the queue.
+    this.refreshSoon();
+    const now = performance.now();
+    if (now - this.#lastScrolled > scrollPause) {
+      queue.enter("scroll started", () => callObject(this.asked, "_OnScrollStarted", "Boolean"));
+    }
+    this.#lastScrolled = now;
+  }
+
+  #scrollBy(goal: () => number): void {
+    this.#goal = goal;
+    this.refreshSoon();
+  }
+  override scrollTo(offset: number): void {
+    this.#scrollBy(() => offset);
+  }
+  /** As little as shows the whole row. */
+  View_ScrollToPosition(position: number): void {
+    this.#scrollBy(() => {
+      const { count } = this.#lines;
+      if (count === 0) return 0;
+      const line = Math.max(Math.min(Math.floor(position / this.#columns.count), count - 1), 0);
+      const top = this.#lines.top(line);
+      const bottom = top + this.#lines.get(line) + this.#padding.top + this.#padding.bottom;
+      return Math.min(Math.max(this.scrollY, bottom - this.box.height), top);
+    });
+  }
+  View_ScrollToVerticalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+  View_ListView_FlashScrollIndicators(): void {
+    this.View_VerticalScrollView_FlashScrollIndicators();
+  }
+
+  /** From a row that has the focus, arrows lead to its neighbours. In texts and controls they have other uses. */
+  #onKey(event: KeyboardEvent): void {
+    const focused = event.target as HTMLElement;
+    const { count } = this.#columns;
+    const sideways = count > 1 ? 1 : 0;
+    const steps: Record<string, number> = {
+      ArrowDown: count,
+      ArrowUp: -count,
+      ArrowRight: sideways,
+      ArrowLeft: -sideways,
+    };
+    const step = steps[event.key];
+    const row = [...this.#rows].find(([, { view }]) => view.element.contains(focused));
+    if (!step || !row || focused.matches("input, textarea, select, [role=slider]")) return;
+    event.preventDefault();
+    // Keys may come faster than rows.
+    const target = (this.#focusNext ?? row[0]) + step;
+    if (target < 0 || target >= this.#count) return;
+    this.#focusNext = target;
+    this.View_ScrollToPosition(target);
+    if (this.#rows.has(target)) this.#focus(target);
+    else layoutPass.afterNext(() => queue.add("list focus", () => this.#focus(target)));
+  }
+  #focus(position: number): void {
+    if (position !== this.#focusNext) return;
+    this.#focusNext = null;
+    const element = this.viewAtPosition(position)?.element;
+    if (!element) return;
+    const button = element.tabIndex < 0 ? element.querySelector<HTMLElement>("[tabindex='0']") : null;
+    if (element.tabIndex < 0) element.tabIndex = -1;
+    (button ?? element).focus({ preventScroll: true });
+  }
+
+  // What the layer reads counts with what it has just asked for.
+
+  View_GetScrollOffset(): number {
+    return Math.round(this.#goal ? this.#clamp(this.#goal()) : this.scrollY);
+  }
+  getFirstVisiblePosition(): number {
+    return this.#lines.lineAt(this.View_GetScrollOffset() - this.#padding.top) * this.#columns.count;
+  }
+  getChildAt(): HostObject | null {
+    if (this.#count === 0) return null;
+    const offset = this.View_GetScrollOffset();
+    const line = this.#lines.lineAt(offset - this.#padding.top);
+    return new FirstChild(() => this.#lines.top(line) - offset);
+  }
+
+  /** Room for the border. */
+  setPadding(left: number, top: number, right: number, bottom: number): void {
+    this.#padding = { left, top, right, bottom };
+    for (const side of ["left", "top", "right", "bottom"] as const) {
+      this.#frame.setInset(side, this.#padding[side], false);
+    }
+    this.refreshSoon();
+  }
+  /** Over the rows, which scroll under it. */
+  override View_SetBorder(width: number, rgba: number, sides: number): void {
+    super.View_SetBorder(width, rgba, sides);
+    this.#strip.style.setProperty("--border", this.element.style.boxShadow);
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    this.#frame.destroy();
+    this.#rows.clear();
+    this.#former.clear();
+    this.#spares = [];
+  }
+}

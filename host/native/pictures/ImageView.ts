@@ -1,0 +1,48 @@
+/** Shows one picture, scaled in one of three ways. To the layer, a picture is an object that it only keeps and gives back. */
+import type { Picture } from "../../images/load.ts";
+import type { Size, ViewElement } from "../views/PlacedView.ts";
+import { FileView } from "./FileView.ts";
+
+export class ImageView extends FileView {
+  declare readonly element: HTMLImageElement & ViewElement;
+  #picture: Picture | null = null;
+
+  constructor() {
+    super(document.createElement("img"), true);
+    this.element.alt = "";
+    this.element.className += " image";
+  }
+
+  protected override show(picture: Picture | null): void {
+    if (picture === this.#picture) return;
+    this.#picture = picture;
+    if (picture) this.element.src = picture.url;
+    else this.element.removeAttribute("src");
+    this.contentChanged();
+  }
+
+  override get knownContentSize(): Size {
+    return this.#picture ?? { width: 0, height: 0 };
+  }
+
+  View_GetBitmap(): Picture | null {
+    return this.#picture;
+  }
+  View_SetBitmap(picture: Picture | null): void {
+    this.show(picture);
+  }
+  setImageBitmap(picture: Picture | null): void {
+    this.show(picture);
+  }
+
+  View_FitImage(): void {
+    this.element.style.objectFit = "";
+  }
+  /** Covers the view; what sticks out is cut off. */
+  View_FillImage(): void {
+    this.element.style.objectFit = "cover";
+  }
+  View_StretchImage(): void {
+    this.element.style.objectFit = "fill";
+  }
+}

@@ -1,0 +1,151 @@
+import { beforeEach, expect, test } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
+
+const app = await startApp();
+const { ui } = app;
+type Input = InstanceType<typeof ui.MobileVylUiTextInputView>;
+
+/** What the layer's hooks heard, as "field event text". */
+let heard: string[];
+
+beforeEach(async () => {
+  await app.unload();
+  heard = [];
+});
+
+function add<T extends Input>(id: string, view: T, top = 0): T {
+  app.root.AddView(view);
+  view.SetPlatformTargetId(id);
+  view.SetDimensions(200, 40);
+  view.SetTopInset(top);
+  for (const event of ["OnFocus", "OnBlur", "OnChange", "OnReturnKeyPress"] as const) {
+    const hook = view[event];
+    view[event] = () => {
+      heard.push(`${id} ${event} ${view.GetUserInputText()}`.trimEnd());
+      return hook.call(view);
+    };
+  }
+  return view;
+}
+
+/** The browser's own field in the view. */
+const field = (id: string) => app.view(id).firstElementChild as HTMLInputElement;
+/** As the user pastes it. */
+const paste = async (text: string) => {
+  document.execCommand("insertText", false, text);
+  await app.settle();
+};
+
+test("a field tells of the focus and of each edit, and of nothing that the program does", async () => {
+  const first = add("first", new ui.MobileVylUiTextField());
+  const second = add("second", new ui.MobileVylUiTextField(), 50);
+  first.SetText("a");
+  await app.tap("first");
+  expect(first.GetTextSelectionStart()).toBe(1);
+  expect(second.GetTextSelectionStart()).toBe(-1);
+  await app.type("b{Enter}");
+  first.SetText("abc");
+  await app.settle();
+  second.SetFocus();
+  await app.type("x");
+  expect(heard).toEqual([
+    "first OnFocus a",
+    "first OnChange ab",
+    "first OnReturnKeyPress ab",
+    "first OnBlur abc",
+    "second OnFocus",
+    "second OnChange x",
+  ]);
+});
+
+test("a field can have the focus before it is on the page", async () => {
+  const view = new ui.MobileVylUiTextField();
+  view.SetFocus();
+  add("late", view);
+  await app.type("a");
+  view.RequestKeyboardClose();
+  view.RequestKeyboardClose();
+  expect(document.activeElement).toBe(field("late"));
+  expect(field("late").inputMode).toBe("none");
+  await app.tap("late");
+  expect(field("late").inputMode).toBe("");
+  expect(heard).toEqual(["late OnFocus", "late OnChange a"]);
+});
+
+test("of several fields, the one that was asked last has the keyboard", async () => {
+  const first = add("first", new ui.MobileVylUiTextField());
+  await app.settle();
+  new ui.MobileVylUiTextField().SetFocus();
+  const second = add("second", new ui.MobileVylUiTextField(), 50);
+  second.SetFocus();
+  second.RequestKeyboardClose();
+  expect(field("second").inputMode).toBe("none");
+  first.SetFocus();
+  await app.settle();
+  expect(document.activeElement).toBe(field("first"));
+});
+
+test("masks stand for what is typed, wherever", async () => {
+  const view = add("masked", new ui.MobileVylUiTextInputView());
+  view.SetSecureTextEntry(true);
+  await app.tap("masked");
+  await app.type("abcd{ArrowLeft}{ArrowLeft}x{Backspace}{Backspace}y");
+  expect([view.GetUserInputText(), view.GetText(), view.GetTextSelectionStart()]).toEqual([
+    "aycd",
+    "●●●●",
+    2,
+  ]);
+  view.SetTextSelectionIndices(1, 3);
+  await app.type("z");
+  expect(view.GetUserInputText()).toBe("azd");
+  view.SetSecureTextEntry(false);
+  expect(field("masked").value).toBe("azd");
+});
+
+test("stored line feeds and dots survive an edit of a single line", async () => {
+  const view = add("field", new ui.MobileVylUiTextField());
+  view.SetText("a●\r\nb");
+  await app.tap("field");
+  view.SetTextSelectionIndices(4, 4);
+  await app.type("c");
+  expect(heard).toEqual(["field OnFocus a●\r\nb", "field OnChange a●\nbc"]);
+  expect(document.activeElement).toBe(field("field"));
+
+  view.SetText("");
+  heard = [];
+  await paste("d\n");
+  expect(heard).toEqual(["field OnChange d"]);
+});
+
+test("several lines take the return key as text", async () => {
+  const view = add("lines", new ui.MobileVylUiTextInputView());
+  view.SetIsMultiline(true);
+  view.UnsetHeight();
+  view.GetHeightFromPlatformTarget();
+  await app.settle();
+  const { height } = app.frame("lines");
+  await app.tap("lines");
+  await app.type("a{Enter}b");
+  expect(view.GetText()).toBe("a\nb");
+  // It is as high as its text.
+  expect(app.frame("lines").height).toBe(height + 18);
+});
+
+test("limits, read-only texts and passwords are the browser's own", async () => {
+  const view = add("field", new ui.MobileVylUiTextField());
+  view.SetUserInputCharacterLimit(3);
+  await app.tap("field");
+  await app.type("abcd");
+  view.SetEditable(false);
+  await app.type("{Backspace}");
+  expect(view.GetText()).toBe("abc");
+  view.SetText("a longer one");
+  expect(view.GetText()).toBe("a longer one");
+
+  view.SetSecureTextEntry(true);
+  expect([field("field").type, view.GetText()]).toEqual(["password", "a longer one"]);
+  view.SetSecureTextEntry(false);
+  await app.settle();
+  expect([field("field").type, document.activeElement]).toEqual(["text", field("field")]);
+  expect(heard.filter((line) => line.includes("OnBlur"))).toEqual([]);
+});

@@ -1,0 +1,189 @@
+/**
+ * A text that the user edits, in the browser's own field: keyboard, selection, paste and autofill are those that people know.
+ * The layer hears of what the user does, not of what it does itself.
+ */
+import { callObject, notifyObject } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
+import { hideKeyboard } from "../input/keyboard.ts";
+import { layoutPass } from "../layout/layoutPass.ts";
+import type { Size } from "../views/PlacedView.ts";
+import { type CaseTransformation, StyledTextView } from "./StyledTextView.ts";
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+// By the layer's numbers.
+const keyboards = ["", "numeric", "email", "url", "decimal", "tel"];
+const returnKeys = ["", "go", "search", "send", "next", "done"];
+/** Under these names browsers know what to fill in. */
+const known = ["email", "url", "tel"];
+
+/** A cursor at the end of the text needs room, too. */
+const cursorWidth = 2;
+
+/** Gets the focus as soon as it can. */
+let wanted: EditTextView | null = null;
+
+export class EditTextView extends StyledTextView {
+  protected override readonly overflow = "safe";
+  #field: Field = document.createElement("textarea");
+  #isSingleLine = false;
+  #isSecure = false;
+  #keyboard = "";
+  #isFocused = false;
+  /** While one field takes the other's place, the focus only seems to go. */
+  #isExchanging = false;
+
+  constructor() {
+    super("text-entry");
+    const { element } = this;
+    element.append(this.#field);
+    // Until the layer says more: most fields have a border.
+    this.View_SetTextPadding(8, 4, 8, 4);
+    element.addEventListener("focusin", () => this.#onFocus(true));
+    element.addEventListener("focusout", () => this.#onFocus(false));
+    element.addEventListener("beforeinput", (event) => this.#onReturnKey(event));
+    element.addEventListener("input", () => {
+      this.contentChanged();
+      // At once when possible: what the layer makes of it is then in the same frame.
+      queue.enter("text changed", () => callObject(this.id, "_OnChange", "Boolean"));
+    });
+  }
+
+  #onFocus(isFocused: boolean): void {
+    // The field keeps the focus while the user is in another window.
+    const isAway = !isFocused && document.activeElement === this.#field;
+    if (this.#isExchanging || isAway || isFocused === this.#isFocused) return;
+    this.#isFocused = isFocused;
+    notifyObject(this.id, isFocused ? "_OnFocus" : "_OnBlur");
+  }
+
+  #onReturnKey(event: InputEvent): void {
+    if (!this.#isSingleLine || !["insertLineBreak", "insertParagraph"].includes(event.inputType)) return;
+    event.preventDefault();
+    queue.enter("return key", () => callObject(this.id, "_OnReturnKeyPress", "Boolean"));
+  }
+
+  /**
+   * Browsers fill in and hide the text of inputs only. But those drop line feeds, also stored ones: a single line that has
+   * any stays in a text area.
+   */
+  #chooseField(text: string): void {
+    const isInput = this.#isSecure || (this.#isSingleLine && !/[\r\n]/.test(text));
+    const kind = isInput ? "input" : "textarea";
+    const old = this.#field;
+    if (kind === old.localName) return;
+    const field = document.createElement(kind);
+    for (const { name, value } of old.attributes) field.setAttribute(name, value);
+    field.value = old.value;
+    this.#isExchanging = true;
+    old.replaceWith(field);
+    this.#field = field;
+    if (this.#isFocused) field.focus();
+    this.#isExchanging = false;
+  }
+
+  get text(): string {
+    return this.#field.value;
+  }
+  setText(text: string): void {
+    if (text === this.#field.value) return;
+    this.#chooseField(text);
+    this.#field.value = text;
+    this.contentChanged();
+  }
+  setHint(text: string): void {
+    this.#field.placeholder = text;
+  }
+  setSingleLine(isSingleLine: boolean): void {
+    this.#isSingleLine = isSingleLine;
+    this.#chooseField(this.text);
+    this.contentChanged();
+  }
+  /** Without a case of its own, the text is taken as it is typed: no capitals are added. */
+  override setTransformationMethod(transformation: CaseTransformation | null): void {
+    super.setTransformationMethod(transformation);
+    this.#field.autocapitalize = transformation ? "" : "none";
+  }
+
+  // Selection. There is one while the user is in the field.
+
+  getSelectionStart(): number {
+    return this.#isFocused ? (this.#field.selectionStart ?? -1) : -1;
+  }
+  getSelectionEnd(): number {
+    return this.#isFocused ? (this.#field.selectionEnd ?? -1) : -1;
+  }
+  View_SetTextSelectionIndices(start: number, end: number): void {
+    if (start >= 0) this.#field.setSelectionRange(start, end);
+  }
+
+  // Keyboard.
+
+  View_RequestKeyboardOpen(): void {
+    this.#field.inputMode = this.#keyboard;
+    layoutPass.attachNow();
+    this.#field.focus();
+    // What has no parent yet will be on the page then.
+    wanted = this.#isFocused ? null : this;
+    if (wanted) layoutPass.afterNext(() => this.#focusIfWanted());
+  }
+  #focusIfWanted(): void {
+    if (wanted !== this) return;
+    wanted = null;
+    this.#field.focus();
+  }
+  View_RequestKeyboardClose(): void {
+    if (wanted === this) wanted = null;
+    if (this.#isFocused) hideKeyboard();
+  }
+  View_TextInputViewSetKeyboardType(kind: number): void {
+    this.#keyboard = keyboards[kind] ?? "";
+    this.#field.inputMode = this.#keyboard;
+    this.#field.autocomplete = known.includes(this.#keyboard) ? (this.#keyboard as AutoFill) : "";
+  }
+  View_TextInputViewSetReturnKeyType(kind: number): void {
+    this.#field.enterKeyHint = returnKeys[kind] ?? "";
+  }
+  View_TextInputViewDisableAutoCorrection(): void {
+    this.#field.spellcheck = false;
+    this.#field.setAttribute("autocorrect", "off");
+  }
+
+  // What may be typed, and how it shows.
+
+  View_TextInputViewSetSecureTextEntry(isSecure: boolean): void {
+    this.#isSecure ||= isSecure;
+    this.#chooseField(this.text);
+    this.#field.setAttribute("type", isSecure ? "password" : "text");
+  }
+  View_SetUserInputCharacterLimit(limit: number): void {
+    if (limit >= 0) this.#field.maxLength = limit;
+    else this.#field.removeAttribute("maxlength");
+  }
+  View_SetEditable(isEditable: boolean): void {
+    this.#field.readOnly = !isEditable;
+  }
+  View_EnableScroll(scrolls: boolean): void {
+    this.#field.style.overflow = scrolls ? "" : "hidden";
+  }
+
+  // Its natural size is its text's, though the field itself always fills the view.
+
+  override get knownContentSize(): Size | null {
+    if (this.#field.localName !== "input") return null;
+    return { width: this.#naturalWidth(), height: this.lineHeight + this.paddingY };
+  }
+  override copyContent(width = this.#naturalWidth()): HTMLElement {
+    const copy = super.copyContent(width);
+    (copy.firstElementChild as HTMLElement).style.height = "0";
+    return copy;
+  }
+  override readContentSize(copy: HTMLElement): Size {
+    const { width } = super.readContentSize(copy);
+    return { width, height: (copy.firstElementChild as HTMLElement).scrollHeight };
+  }
+  #naturalWidth(): number {
+    const lines = (this.text || this.#field.placeholder).split("\n").map((line) => this.widthOf(line));
+    return Math.ceil(Math.max(...lines)) + cursorWidth + this.paddingX;
+  }
+}

@@ -1,0 +1,168 @@
+/**
+ * A label. Its text is one text node as long as nothing more is needed. A text that is too long is shortened to whole lines,
+ * or where the label's way of breaking says; the page holds all of it even then, for those who listen, search or copy.
+ */
+import { layoutPass } from "../layout/layoutPass.ts";
+import type { Size } from "../views/PlacedView.ts";
+import { StyledTextView } from "./StyledTextView.ts";
+import { applyStyle, findCut, slicePieces, type TextPiece } from "./textPieces.ts";
+
+const breakModes = { characters: 1, clip: 2, cutHead: 3, cutTail: 4, cutMiddle: 5 };
+const ellipsis = "…";
+
+export class TextView extends StyledTextView {
+  readonly #node = new Text();
+  #text = "";
+  /** Null for a text that has one look. */
+  #pieces: TextPiece[] | null = null;
+  #breakMode = breakModes.cutTail;
+  #isSingleLine = false;
+  /** Holds the text when there may be several lines. */
+  #lines: HTMLElement | null = null;
+  #isCut = false;
+  #measuredHeight = 0;
+
+  constructor() {
+    super("text");
+  }
+
+  setText(text: string): void {
+    this.#setContent(text, null);
+  }
+  /** The layer's texts are plain. */
+  View_SetRichText(text: string): void {
+    this.#setContent(text, null);
+  }
+  View_SetFormattedText(text: string, style: string): void {
+    this.#setContent(text, applyStyle(text, style));
+  }
+  #setContent(text: string, pieces: TextPiece[] | null): void {
+    if (text === this.#text && !pieces && !this.#pieces) return;
+    this.#text = text;
+    this.#pieces = pieces;
+    this.#showWhole();
+    this.onRoomChanged();
+  }
+
+  setSingleLine(isSingleLine: boolean): void {
+    if (isSingleLine === this.#isSingleLine) return;
+    this.#isSingleLine = isSingleLine;
+    this.#lines = null;
+    if (!this.#text) return;
+    this.element.replaceChildren();
+    this.#showWhole();
+    this.onRoomChanged();
+  }
+  View_SetTextLineBreakMode(mode: number): void {
+    this.#breakMode = mode;
+    const { characters, cutTail } = breakModes;
+    this.element.style.wordBreak = mode === characters ? "break-all" : "";
+    this.element.style.textOverflow = mode > characters && mode !== cutTail ? "clip" : "";
+    this.#showWhole();
+    this.onRoomChanged();
+  }
+  setTextIsSelectable(isSelectable: boolean): void {
+    this.element.style.userSelect = isSelectable ? "text" : "";
+  }
+
+  get #holder(): HTMLElement {
+    if (this.#isSingleLine) return this.element;
+    if (!this.#lines) {
+      this.#lines = document.createElement("div");
+      this.#lines.className = "lines";
+      this.element.append(this.#lines);
+    }
+    return this.#lines;
+  }
+
+  #showWhole(): void {
+    this.#isCut = false;
+    if (this.#pieces) {
+      this.#holder.replaceChildren(...this.#pieces.map(show));
+      return;
+    }
+    this.#node.data = this.#text;
+    const holder = this.#holder;
+    if (holder.firstChild !== this.#node || holder.lastChild !== this.#node)
+      holder.replaceChildren(this.#node);
+  }
+
+  // Shortening. It depends on the frame, so it follows the layout.
+
+  protected override onRoomChanged(): void {
+    super.onRoomChanged();
+    if (this.#lines || this.#cutsAnywhere) layoutPass.placeAgain(this);
+  }
+
+  override place(): void {
+    super.place();
+    if (this.#lines) this.#limitLines(this.#lines);
+    else if (this.#cutsAnywhere) this.#cut();
+  }
+
+  /** Whether it is cut elsewhere than at its end, which the browser does by itself. */
+  get #cutsAnywhere(): boolean {
+    const { cutHead, cutMiddle } = breakModes;
+    return this.#isSingleLine && (this.#breakMode === cutHead || this.#breakMode === cutMiddle);
+  }
+
+  #cut(): void {
+    const pieces = this.#pieces ?? [{ text: this.#text }];
+    const { length } = this.#text;
+    const width = (from: number, to: number) =>
+      slicePieces(pieces, from, to).reduce((sum, { text, bold }) => sum + this.widthOf(text, bold), 0);
+    // The page's own widths differ by a little.
+    const room = this.box.width - this.paddingX + 0.5;
+    if (width(0, length) <= room) {
+      if (this.#isCut) this.#showWhole();
+      return;
+    }
+    const ellipsisWidth = this.widthOf(ellipsis);
+    const keepsHead = this.#breakMode === breakModes.cutMiddle;
+    const [from, to] = findCut(
+      this.#text,
+      keepsHead,
+      (start, end) => width(0, start) + ellipsisWidth + width(end, length) <= room,
+    );
+    const omitted = document.createElement("span");
+    omitted.className = "omitted";
+    omitted.style.width = `${ellipsisWidth}px`;
+    omitted.textContent = this.#text.slice(from, to);
+    const shown = (start: number, end: number) => slicePieces(pieces, start, end).map(show);
+    this.#holder.replaceChildren(...shown(0, from), omitted, ...shown(to, length));
+    this.#isCut = true;
+  }
+
+  #limitLines({ style }: HTMLElement): void {
+    const { box } = this;
+    const fits = box.y.measured && box.height >= this.#measuredHeight;
+    const count = Math.floor((box.height - this.paddingY) / this.lineHeight);
+    const limit = fits || this.#breakMode === breakModes.clip ? "" : String(Math.max(count, 1));
+    if (style.webkitLineClamp !== limit) style.webkitLineClamp = limit;
+  }
+
+  /** Of the whole text. */
+  override copyContent(width?: number): HTMLElement {
+    const copy = super.copyContent(width);
+    const lines = this.#lines && (copy.firstElementChild as HTMLElement);
+    if (lines?.style.webkitLineClamp) lines.style.webkitLineClamp = "";
+    if (this.#isCut) copy.replaceChildren(...(this.#pieces?.map(show) ?? [this.#text]));
+    return copy;
+  }
+  /** An empty label is as high as one line. */
+  override readContentSize(copy: HTMLElement): Size {
+    const { width, height } = super.readContentSize(copy);
+    this.#measuredHeight = Math.max(height, this.lineHeight + this.paddingY);
+    return { width, height: this.#measuredHeight };
+  }
+}
+
+function show({ text, bold, color, background }: TextPiece): Node {
+  if (!bold && !color && !background) return new Text(text);
+  const element = document.createElement("span");
+  element.textContent = text;
+  if (bold) element.style.fontWeight = "700";
+  if (color) element.style.color = color;
+  if (background) element.style.backgroundColor = background;
+  return element;
+}

@@ -1,0 +1,237 @@
+/**
+ * A view with an element on the page. The solver gives its place; everything else that the layer says about its look ends
+ * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
+ */
+
+import { considerButton } from "../input/pressing.ts";
+import { layoutPass } from "../layout/layoutPass.ts";
+import { PlacedView, type ViewElement } from "./PlacedView.ts";
+
+/** Sides and corners as the layer's bit sets name them. */
+const borders = { left: 1, top: 2, right: 4, bottom: 8 };
+const corners = { topLeft: 1, topRight: 2, bottomLeft: 4, bottomRight: 8 };
+
+const gradientDirections: Record<string, string> = {
+  LEFT_RIGHT: "to right",
+  TL_BR: "to bottom right",
+  TOP_BOTTOM: "to bottom",
+  TR_LB: "to bottom left",
+  RIGHT_LEFT: "to left",
+  BR_LT: "to top left",
+  BOTTOM_TOP: "to top",
+  BL_TR: "to top right",
+};
+
+/** The layer packs a colour as red, green, blue and alpha into 32 bits, signed or not. */
+export function cssColor(rgba: number): string {
+  const digits = (rgba >>> 0).toString(16).padStart(8, "0");
+  return `#${digits.endsWith("ff") ? digits.slice(0, 6) : digits}`;
+}
+
+function border(width: number, rgba: number, sides: number): string {
+  const color = cssColor(rgba);
+  if (sides === 15) return `inset 0 0 0 ${width}px ${color}`;
+  const lines = [
+    sides & borders.left && `inset ${width}px 0 ${color}`,
+    sides & borders.top && `inset 0 ${width}px ${color}`,
+    sides & borders.right && `inset ${-width}px 0 ${color}`,
+    sides & borders.bottom && `inset 0 ${-width}px ${color}`,
+  ];
+  return lines.filter(Boolean).join(", ");
+}
+
+export class NativeView extends PlacedView {
+  /** Whether taps and long presses on the view are told to the layer. */
+  gestures = false;
+
+  /** Controls take touches always, other views while they have a background. */
+  readonly #isControl: boolean;
+  #backgroundImage = "";
+  #rotation = 0;
+  // The highest and lowest level among the children, once one was brought to the front or sent to the back.
+  #front = 0;
+  #back = 0;
+  #wasOnPage = false;
+  /** Whether children wait to be attached: others must come after them. */
+  #hasWaiting = false;
+
+  constructor(element: HTMLElement = document.createElement("div"), isControl = false) {
+    super(element);
+    this.element.nativeView = this;
+    this.#isControl = isControl;
+    // Far cheaper than adding to the list of classes, which few elements have yet.
+    element.className = `view ${isControl ? "control " : ""}${element.className}`.trim();
+  }
+
+  // Life.
+
+  View_OnCreate(): this {
+    return this;
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    // What lies inside leaves the page together with it.
+    if (!this.parent?.destroyed) this.element.remove();
+  }
+
+  /** A name for tests and people who look at the page. Several views may have the same. */
+  View_SetId(id: string): void {
+    this.element.dataset.id = id;
+  }
+
+  // Tree.
+
+  View_AddToParent(parent: NativeView): void {
+    this.parent = parent;
+    this.box.parent = parent.box;
+    if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
+    // With the same frame, its place in another parent is another.
+    if (this.box.width >= 0) layoutPass.placeAgain(this);
+    parent.#hasWaiting ||= parent.element.isConnected;
+    if (parent.#hasWaiting) layoutPass.attachLater(this);
+    else this.attach();
+  }
+
+  attach(): void {
+    if (!this.parent) return;
+    this.parent.#hasWaiting = false;
+    this.parent.content.appendChild(this.element);
+    if (this.#wasOnPage) this.restoreScrolling();
+  }
+
+  /** Elements that leave the page lose their scroll offsets. To be called when they are back. */
+  restoreScrolling(): void {
+    for (const element of [
+      this.element,
+      ...this.element.querySelectorAll<ViewElement>(".scroll-x, .scroll-y"),
+    ]) {
+      const { scrollX: left = 0, scrollY: top = 0 } = element.nativeView ?? {};
+      if (left || top) element.scrollTo({ left, top, behavior: "instant" });
+    }
+  }
+
+  /** The parent attaches the element itself, where and when it shows it. */
+  override View_SetParent(parent: NativeView): void {
+    super.View_SetParent(parent);
+    this.parent = parent;
+  }
+
+  View_RemoveFromParent(_parent?: NativeView): void {
+    layoutPass.dontAttach(this);
+    this.#wasOnPage ||= this.element.isConnected;
+    this.element.remove();
+    this.parent = null;
+    // Its level was one among the children there.
+    if (!this.destroyed) this.element.style.zIndex = "";
+  }
+
+  // Levels instead of the elements' order: an element that is moved loses its scroll offset, its focus and its frames.
+  View_BringToFront(): void {
+    if (this.parent) this.#setLevel(++this.parent.#front);
+  }
+  View_SendToBack(): void {
+    if (this.parent) this.#setLevel(--this.parent.#back);
+  }
+  #setLevel(level: number): void {
+    (this.parent as NativeView).content.style.isolation = "isolate";
+    this.element.style.zIndex = String(level);
+  }
+
+  // Look.
+
+  View_SetBackgroundColor(rgba: number): void {
+    this.#setBackground(cssColor(rgba), "");
+    this.#takeTouches(true);
+    // Nothing to see: it is there for the touches.
+    if (rgba === 0) considerButton(this);
+  }
+  View_UnsetBackground(): void {
+    this.#setBackground("", "");
+    this.#takeTouches(false);
+  }
+  View_SetBackgroundGradientLinear(orientation: string, colors: string): void {
+    const stops = colors.split(",").map((color) => cssColor(Number(color)));
+    const direction = gradientDirections[orientation] ?? "to right";
+    this.#setBackground("", `linear-gradient(${direction}, ${stops.join(", ")})`);
+    this.#takeTouches(true);
+  }
+  /** The two properties are far cheaper than their shorthand. */
+  #setBackground(color: string, image: string): void {
+    const { style } = this.element;
+    style.backgroundColor = color;
+    if (image !== this.#backgroundImage) style.backgroundImage = image;
+    this.#backgroundImage = image;
+  }
+
+  /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */
+  View_SetBorder(width: number, rgba: number, sides: number): void {
+    const isSeen = width > 0 && (rgba & 0xff) !== 0;
+    this.element.style.boxShadow = isSeen ? border(width, rgba, sides) : "";
+  }
+
+  View_SetCornerRadius(radius: number, mask: number): void {
+    const at = (corner: number) => (mask & corner ? `${radius}px` : "0");
+    const { topLeft, topRight, bottomRight, bottomLeft } = corners;
+    this.element.style.borderRadius =
+      mask === 15 ? `${radius}px` : [topLeft, topRight, bottomRight, bottomLeft].map(at).join(" ");
+  }
+
+  View_SetOpacity(opacity: number): void {
+    this.element.style.opacity = opacity === 1 ? "" : String(opacity);
+    // Disabled buttons are dimmed.
+    if (this.element.role) considerButton(this);
+  }
+  View_SetRotation(degrees: number): void {
+    this.#rotation = degrees;
+    this.#transform();
+  }
+  /** Shares of the view's size. */
+  View_SetAnchorPoint(x: number, y: number): void {
+    this.element.style.transformOrigin = `${x * 100}% ${y * 100}%`;
+  }
+  View_SetXTranslation(x: number): void {
+    this.translationX = x;
+    this.#transform();
+  }
+  View_SetYTranslation(y: number): void {
+    this.translationY = y;
+    this.#transform();
+  }
+  #transform(): void {
+    const x = this.translationX;
+    const y = this.translationY;
+    const move = x || y ? `translate(${x}px, ${y}px)` : "";
+    this.element.style.transform = this.#rotation ? `${move} rotate(${this.#rotation}deg)` : move;
+  }
+
+  /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */
+  View_Hide(): void {
+    this.element.style.visibility = "hidden";
+  }
+  View_Show(): void {
+    this.element.style.visibility = "";
+  }
+
+  // Input.
+
+  #takeTouches(on: boolean): void {
+    if (!this.#isControl) this.element.style.pointerEvents = on ? "auto" : "";
+  }
+  /** Touches pass through the view and all that is in it. */
+  View_SetDisableTouches(disabled: boolean): void {
+    this.element.classList.toggle("untouchable", disabled);
+  }
+  View_SetEnableGestures(enabled: boolean): void {
+    this.gestures = enabled;
+    considerButton(this);
+  }
+  /** A disabled view takes no touches, nor does anything in it. */
+  setEnabled(enabled: boolean): void {
+    this.element.classList.toggle("disabled", !enabled);
+    this.element.ariaDisabled = enabled ? null : "true";
+  }
+  setSelected(selected: boolean): void {
+    this.element.classList.toggle("selected", selected);
+  }
+}

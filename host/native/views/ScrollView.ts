@@ -1,0 +1,117 @@
+/** A view whose children scroll along one axis. The browser scrolls; the offset is kept here, so that reads cost nothing. */
+import type { Axis, Box } from "../layout/Box.ts";
+import { layoutPass } from "../layout/layoutPass.ts";
+import { NativeView } from "./NativeView.ts";
+import type { ViewElement } from "./PlacedView.ts";
+import { showScrollIndicator } from "./scrollIndicator.ts";
+
+export class ScrollView extends NativeView {
+  readonly #axis: Axis;
+  #enabled = true;
+
+  constructor(axis: Axis) {
+    super(undefined, true);
+    this.#axis = axis;
+    this.box.scrolls = axis;
+    this.element.classList.add(axis === "y" ? "scroll-y" : "scroll-x");
+  }
+
+  override onContentPlaced(): void {
+    const { position, size } = this.box[this.#axis];
+    const overflows = (child: Box) => child[this.#axis].position + child[this.#axis].size > position + size;
+    this.element.classList.toggle("overflows", this.#enabled && [...this.box.children].some(overflows));
+  }
+
+  /** The page tells of a new offset, from whatever cause. */
+  onScrolled(): void {
+    const before = this.#offset;
+    this.scrollX = this.element.scrollLeft;
+    this.scrollY = this.element.scrollTop;
+    this.#renderAfterLeap(before);
+    showScrollIndicator(this, this.#axis);
+  }
+
+  getScrollX(): number {
+    return this.scrollX;
+  }
+  getScrollY(): number {
+    return this.scrollY;
+  }
+
+  /** Offsets beyond the content end at its edge, which is known once the layout is done. */
+  scrollTo(offset: number): void {
+    if (!layoutPass.needed) {
+      this.#scroll(offset);
+      return;
+    }
+    if (Number.isFinite(offset)) this.#offset = Math.max(offset, 0);
+    layoutPass.afterNext(() => this.#scroll(offset));
+  }
+  #scroll(offset: number): void {
+    const { element } = this;
+    const edge = this.#axis === "y" ? "scrollTop" : "scrollLeft";
+    const before = element[edge];
+    element[edge] = Math.min(offset, this.#axis === "y" ? element.scrollHeight : element.scrollWidth);
+    this.#offset = element[edge];
+    this.#renderAfterLeap(before);
+  }
+  get #offset(): number {
+    return this.#axis === "y" ? this.scrollY : this.scrollX;
+  }
+  set #offset(offset: number) {
+    if (this.#axis === "y") this.scrollY = offset;
+    else this.scrollX = offset;
+  }
+
+  /**
+   * The browser would find only with the next frame that groups from far off are in sight. Lists, which hold their rows
+   * elsewhere, have none far off.
+   */
+  #renderAfterLeap(before: number): void {
+    const { position, size } = this.box[this.#axis];
+    if (Math.abs(this.#offset - before) <= size || this.content !== this.element) return;
+    const start = position + this.#offset;
+    const { children } = this.element;
+    const groups = [...(children.length === 1 ? children[0].children : children)] as ViewElement[];
+    const inSight = groups.filter(({ nativeView }) => {
+      const place = nativeView?.box[this.#axis];
+      return place && place.position < start + size && place.position + place.size > start;
+    });
+    for (const { style } of inSight) style.contentVisibility = "visible";
+    const leaveToBrowser = () => {
+      for (const { style } of inSight) style.contentVisibility = "";
+    };
+    requestAnimationFrame(() => requestAnimationFrame(leaveToBrowser));
+  }
+
+  View_ScrollToTop(): void {
+    this.scrollTo(0);
+  }
+  View_ScrollToLeft(): void {
+    this.scrollTo(0);
+  }
+  View_ScrollToBottom(): void {
+    this.scrollTo(Number.POSITIVE_INFINITY);
+  }
+  View_ScrollToRight(): void {
+    this.scrollTo(Number.POSITIVE_INFINITY);
+  }
+  View_ScrollScrollViewToVerticalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+  View_ScrollToHorizontalOffset(offset: number): void {
+    this.scrollTo(offset);
+  }
+
+  View_SetScrollingEnabled(enabled: number): void {
+    this.#enabled = enabled !== 0;
+    this.element.classList.toggle("scrolling-off", !this.#enabled);
+    this.onContentPlaced();
+  }
+  View_VerticalScrollView_FlashScrollIndicators(): void {
+    showScrollIndicator(this, this.#axis);
+  }
+  View_HorizontalScrollView_FlashScrollIndicators(): void {
+    showScrollIndicator(this, this.#axis);
+  }
+}

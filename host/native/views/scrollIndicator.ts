@@ -1,0 +1,41 @@
+/** The thin bar that shows for a moment where a scrolling view stands. The browser's own bars would cover the content. */
+import { appWindow } from "../device/appWindow.ts";
+import type { Axis } from "../layout/Box.ts";
+import type { NativeView } from "./NativeView.ts";
+
+const margin = 2;
+const shortest = 24;
+
+const bar = document.createElement("div");
+bar.className = "scroll-indicator";
+bar.ariaHidden = "true";
+/** How long it stays after the last move, in milliseconds. */
+const stay = 500;
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
+/** There is one bar, since only one view scrolls at a time. */
+export function showScrollIndicator(view: NativeView, axis: Axis): void {
+  const { element, box } = view;
+  const vertical = axis === "y";
+  const length = vertical ? box.height : box.width;
+  const content = vertical ? element.scrollHeight : element.scrollWidth;
+  if (content <= length + 1) return;
+  const size = Math.max((length * length) / content, shortest);
+  const offset = vertical ? view.scrollY : view.scrollX;
+  const along = (offset / (content - length)) * (length - size);
+  const left = view.seenAt("x") + (vertical ? box.width - 4 - margin : along);
+  const top = view.seenAt("y") + (vertical ? along : box.height - 4 - margin);
+  if (!bar.isConnected) appWindow.root.append(bar);
+  bar.style.width = `${vertical ? 4 : size}px`;
+  bar.style.height = `${vertical ? size : 4}px`;
+  bar.style.transform = `translate(${left}px, ${top}px)`;
+  // Each move only writes the place: an animation begun anew would cost more than the rows that scroll in.
+  if (hiding === undefined) bar.classList.add("shown");
+  clearTimeout(hiding);
+  hiding = setTimeout(hide, stay);
+}
+
+function hide(): void {
+  hiding = undefined;
+  bar.classList.remove("shown");
+}

@@ -1,0 +1,74 @@
+/**
+ * A page of somebody else's in a frame of its own. The frame is sandboxed without our origin: what runs in it reaches neither
+ * the app nor what the app stores. Each load gets a new frame, so that nothing of the last page lives on, nor its history.
+ */
+import { notifyObject } from "../../bridge/layer.ts";
+import { NativeView } from "../views/NativeView.ts";
+import type { Size } from "../views/PlacedView.ts";
+
+const permissions = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
+
+/** Runs the scripts that the app sends. Only pages given as a text have it: others don't let anybody in. */
+const scriptRunner =
+  "<script>addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })</script>";
+const documentType = /^\s*(<!doctype[^>]*>)?/i;
+
+export class WebView extends NativeView {
+  #frame: HTMLIFrameElement | null = null;
+  #isLoading = false;
+  #takesScripts = false;
+  /** They wait for the page. */
+  #scripts: string[] = [];
+
+  constructor() {
+    super(undefined, true);
+    this.element.className += " web";
+  }
+
+  /** Pages don't tell. */
+  override get knownContentSize(): Size {
+    return { width: 300, height: 150 };
+  }
+
+  View_LoadHtmlString(html: string): void {
+    this.#load({ srcdoc: html.replace(documentType, (start) => start + scriptRunner) });
+    this.#takesScripts = true;
+  }
+
+  View_LoadWebPage(address: string): void {
+    const url = URL.parse(address);
+    if (url && ["http:", "https:"].includes(url.protocol)) this.#load({ src: url.href });
+    else console.warn("A page of a kind that isn't loaded");
+  }
+
+  #load(content: { srcdoc: string } | { src: string }): void {
+    const frame = document.createElement("iframe");
+    frame.setAttribute("sandbox", permissions);
+    frame.referrerPolicy = "no-referrer";
+    Object.assign(frame, content);
+    frame.addEventListener("load", () => this.#onLoaded());
+    this.element.replaceChildren(frame);
+    this.#frame = frame;
+    this.#takesScripts = false;
+    this.#scripts = [];
+    this.#onLoading();
+  }
+
+  #onLoading(): void {
+    this.#isLoading = true;
+    notifyObject(this.id, "_OnPageLoadStarted");
+  }
+  #onLoaded(): void {
+    // The user has followed a link: nobody tells when such a load begins.
+    if (!this.#isLoading) this.#onLoading();
+    this.#isLoading = false;
+    for (const script of this.#scripts.splice(0)) this.executeScript(script);
+    notifyObject(this.id, "_OnPageLoadFinished");
+  }
+
+  executeScript(script: string): void {
+    if (!this.#takesScripts) console.warn("Scripts run only in pages that were given as a text");
+    else if (this.#isLoading) this.#scripts.push(script);
+    else this.#frame?.contentWindow?.postMessage(script, "*");
+  }
+}
