@@ -13,7 +13,7 @@ import "./native/pages/pages.ts";
 import "./native/dialogs/dialogs.ts";
 import "./native/drawer/drawer.ts";
 import "./native/web/web.ts";
-import "./bridge/englishTexts.ts";
+import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";
 import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";

@@ -1,4 +1,7 @@
-/** Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, and the images as SVG. */
+/**
+ * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the English texts, and the
+ * images as SVG.
+ */
 import { cpSync, mkdirSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
@@ -6,7 +9,7 @@ import { runnerImport } from "vite";
 const root = fileURLToPath(new URL("..", import.meta.url));
 const assets = `${root}/dist/assets`;
 
-for (const folder of ["UIConfig", "std-themes"]) {
+for (const folder of ["UIConfig", "std-themes", "texts"]) {
   cpSync(`${root}/assets/${folder}`, `${assets}/${folder}`, { recursive: true });
 }
 

@@ -11,7 +11,7 @@ import {
 } from "./pluginActions.ts";
 import { queue } from "./queue.ts";
 import { createStore } from "./store.ts";
-import { defineStrings } from "./strings.ts";
+import "./strings.ts";
 
 /** What the layer got, as [type, parsed text]. */
 let received: Array<[string, any]>;
@@ -96,11 +96,10 @@ test("the application's state and texts are read and changed through actions", (
     ["signedIn", true],
   ]);
 
-  defineStrings("Tools", { WALK: "Walk" });
-  const request = JSON.stringify({ nameSpace: "Tools", names: ["WALK", "toString"] });
+  const request = JSON.stringify({ nameSpace: "Tools", names: ["TOOL_TOOLTIP_Walk", "toString"] });
   expect(JSON.parse(executePluginAction("getLocalizedStringsRequest", request, null))).toEqual({
     responseType: 1,
-    WALK: "Walk",
+    TOOL_TOOLTIP_Walk: "Walk",
   });
 });
 

@@ -1,16 +1,12 @@
-/** The texts that the host translates for the layer, by name space. */
+/** The texts that the host has for the layer, by name space. The stand-in speaks English only. */
+import english from "../../assets/texts/en.json";
 import { definePluginAction } from "./pluginActions.ts";
 
-const tables = new Map<string, Record<string, string>>();
-
-/** Adds texts to a name space. */
-export function defineStrings(nameSpace: string, texts: Record<string, string>): void {
-  tables.set(nameSpace, { ...tables.get(nameSpace), ...texts });
-}
+const tables: Record<string, Record<string, string>> = english;
 
 export function findString(nameSpace: string, name: string): string | undefined {
-  const table = tables.get(nameSpace);
-  return table && Object.hasOwn(table, name) ? table[name] : undefined;
+  const table = Object.hasOwn(tables, nameSpace) ? tables[nameSpace] : {};
+  return Object.hasOwn(table, name) ? table[name] : undefined;
 }
 
 /** Names without a text are left out of the answer. */
