@@ -21,6 +21,7 @@ import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
 import { ConfigurableUiLayoutView, type DrawerView } from "./ConfigurableUiLayoutView.ts";
 import { FrontstageManager } from "./FrontstageManager.ts";
 import type { IConfigurable, IConfigurableCreateInfo } from "./IConfigurable.ts";
+import { PagePlaces } from "./PagePlaces.ts";
 
 /** The class of an object from the layout files. The options are the host's record, as it came. */
 export type ConfigurableClass = new (
@@ -55,6 +56,7 @@ export class ConfigurableUiManager extends MessageCarrier {
   /** By unique id: what came before its object. It waits for as long as it takes. */
   readonly m_pendingNotifications = new Map<string, Notification[]>();
   readonly m_frontstageMgr = new FrontstageManager(() => this._GetFrontstageContainer());
+  readonly m_pagePlaces = new PagePlaces();
   m_layout: ConfigurableUiLayoutView | null = null;
   m_frontstageContainer: MobileVylUiContainerView | null = null;
   m_backstageCreatedCallbacks: (() => void)[] = [];
@@ -141,6 +143,17 @@ export class ConfigurableUiManager extends MessageCarrier {
     this.m_frontstageContainer = new MobileVylUiContainerView();
     layout.AddContentContainer(this.m_frontstageContainer);
     return layout;
+  }
+  /** Whether the app's screens stand in the container. */
+  _Fills(container: MobileVylUiContainerView | null): boolean {
+    return this.m_layout !== null && this.m_layout.GetParent() === container;
+  }
+  /** A container for a single page, over the open frontstage and under the menu. */
+  _CoverFrontstage(): MobileVylUiContainerView {
+    return this.m_pagePlaces.CoverFrontstage(
+      this.m_frontstageMgr.GetActiveFrontstage(),
+      this._GetFrontstageContainer(),
+    );
   }
   _OnPlatformContainerViewDestroyed(): void {
     this._SendControlRequest({ requestId: "uiDestroyed" });

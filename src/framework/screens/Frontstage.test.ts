@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
-import { MobileVylUiViewContext } from "../ui.ts";
+import { MobileVylUiViewContext, MobileVylUiViewGroup } from "../ui.ts";
 import { configurableui } from "./index.ts";
 
 const { ConfigurableUiControl, ConfigurableUiEvent, ConfigurableUiManager } = configurableui;
@@ -20,6 +20,7 @@ class TestControl extends ConfigurableUiControl {
     super(...values);
     if (this.m_cid === "broken") throw new Error("no");
     events.push(`control ${this.m_cid}`);
+    if (this.m_cid === "browser") manager.m_pagePlaces.Enter(this, this);
   }
 }
 manager.RegisterControl("Test", TestControl);
@@ -183,6 +184,39 @@ test("a control that fails leaves its place empty, and a callback that fails kee
   go("B", []);
   makeContainers();
   expect([take(), host.takeLog()]).toEqual([["Hide A"], [failure]]);
+});
+
+test("pages load on the open frontstage, and over it where no control has a place for them", () => {
+  class Page extends MobileVylUiViewGroup {
+    override GetName = () => "page";
+  }
+  const load = () => MobileVylUiViewGroup.Load(Page).GetContainerView();
+  const screens = manager._GetFrontstageContainer();
+  go("A", ["browser"]);
+  makeContainers();
+  const browser = stage("A").GetControl("browser");
+  expect(load()).toBe(browser);
+
+  // The browser is kept, off the screen.
+  go("B", []);
+  makeContainers();
+  const page = load();
+  expect(screens.GetViews()).toEqual([page]);
+  expect(load()).not.toBe(page);
+  expect(screens.GetViews()).toHaveLength(1);
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  expect(screens.GetViews()).toEqual([]);
+
+  // What lay over the last frontstage goes with it; what the caller of the next one loads stays.
+  load();
+  stage("C").Open(null, false, load);
+  go("C", []);
+  makeContainers();
+  expect(screens.GetViews()).toHaveLength(1);
+  stage("A").Open(null, false, () => expect(load()).toBe(browser));
+  go("A", ["browser"]);
+  expect(screens.GetViews()).toEqual([]);
+  expect(manager.m_layout?.__destroyed).toBe(false);
 });
 
 test("minimizing hides the controls that show, and restoring brings those back", () => {

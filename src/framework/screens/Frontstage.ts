@@ -135,6 +135,7 @@ export class Frontstage extends IConfigurable {
     this._Manager().SetActiveFrontstage(this);
     this.m_state = FrontstageState.Opening;
     this.m_openParameters = parameters;
+    ConfigurableUiManager.GetManager().m_pagePlaces.Update();
     return false;
   }
 
@@ -157,6 +158,7 @@ export class Frontstage extends IConfigurable {
     return false;
   }
   private _OnControlsShown(): void {
+    ConfigurableUiManager.GetManager().m_pagePlaces.Uncover(this);
     this._Manager()._OnFrontstageOpened(this);
     this._Broadcast(ConfigurableUiEvent.FrontstageOpened);
   }
@@ -179,6 +181,7 @@ export class Frontstage extends IConfigurable {
     this.m_openParameters = null;
     this.m_state = FrontstageState.Closed;
     manager.SetActiveFrontstage(null);
+    ConfigurableUiManager.GetManager().m_pagePlaces.Update();
 
     const leave = () => {
       if (!isKept) context?.Remove();

@@ -90,7 +90,7 @@ test("the first page comes from its script when nobody has registered it", () =>
 });
 
 test("a first page that fails leaves the browser standing", () => {
-  create("A");
+  create("A").browser._OnDestroy();
   host.answers.executeScriptFromFile = () => {
     throw new Error("no such file");
   };
@@ -114,5 +114,5 @@ test("pages load into the newest browser that lives", () => {
   third.browser._OnDestroy();
   expect(target()).toBe(second.browser);
   second.browser._OnDestroy();
-  expect([mobilevyl.s_defaultViewGroupContainerView, shown()]).toEqual([null, undefined]);
+  expect([target(), shown()]).toEqual([root, undefined]);
 });

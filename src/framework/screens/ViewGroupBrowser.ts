@@ -4,7 +4,6 @@
  */
 import { QvAssert } from "../bridge/globals.ts";
 import { LOGE } from "../bridge/log.ts";
-import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
 import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
@@ -21,8 +20,6 @@ export interface ViewGroupBrowserOptions {
 export class ViewGroupBrowser extends ConfigurableUiControl {
   static readonly ClassId = "ViewGroupBrowser";
 
-  /** The default container before this one. */
-  declare m_previousViewGroupContainer: MobileVylUiContainerView | null;
   /** Names of the pages that were left, the last one at the end. */
   declare m_viewgroupStack: string[];
   declare m_currentlyLoadedViewgroup: MobileVylUiViewGroup | null;
@@ -39,13 +36,12 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     options: ViewGroupBrowserOptions,
   ) {
     super(info, container, options);
-    this.m_previousViewGroupContainer = MobileVylUiViewGroup.GetDefaultContainerView();
     this.LeftTopCorner().Align(container.LeftTopCorner());
     this.RightBottomCorner().Align(container.RightBottomCorner());
     this.SetBackgroundColor(255, 255, 255);
-    MobileVylUiViewGroup.SetDefaultContainerView(this);
 
     const manager = ConfigurableUiManager.GetManager();
+    manager.m_pagePlaces.Enter(this, this);
     this.m_viewgroupLoadedHandler = (group) => this._OnViewGroupLoaded(group);
     this.m_viewgroupUnloadedHandler = (group) => this._OnViewGroupUnloaded(group);
     this.m_frontstageOpenedHandler = (frontstage) => this.OnFrontstageOpened(frontstage);
@@ -66,7 +62,6 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
 
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.m_previousViewGroupContainer = null;
     this.m_viewgroupStack = [];
     this.m_currentlyLoadedViewgroup = null;
     this.m_loadingPreviousPage = false;
@@ -78,11 +73,7 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
     this._StopFollowing();
     this._UnloadOwnPage();
-    if (mobilevyl.s_defaultViewGroupContainerView === this) {
-      const previous = this.m_previousViewGroupContainer;
-      MobileVylUiViewGroup.SetDefaultContainerView(previous?.__destroyed ? null : previous);
-    }
-    this.m_previousViewGroupContainer = null;
+    manager.m_pagePlaces.Leave(this);
     this.m_viewgroupStack = [];
     super.OnDestroy();
   }

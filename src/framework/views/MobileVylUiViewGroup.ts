@@ -23,6 +23,8 @@ class PlaceholderContainer extends MobileVylUiVirtualView {
 
 export class MobileVylUiViewGroup extends MessageCarrier {
   m_containerView: MobileVylUiContainerView | null = null;
+  /** The container, when it was made for this group alone: it goes with the group. */
+  m_ownContainer: MobileVylUiContainerView | null = null;
   /** The group that holds this one. */
   m_group: MobileVylUiViewGroup | null = null;
   m_views: MobileVylUiView[] = [];
@@ -108,7 +110,10 @@ export class MobileVylUiViewGroup extends MessageCarrier {
   static _GetMessageHandler(): MessageCarrier {
     return mobilevyl.s_viewGroupMessageHandler;
   }
-  /** Where groups load when no container is given. None means the root container of the default view context. */
+  /**
+   * Where groups load when no container is given. None means the root container of the default view context; while that
+   * holds the app's screens, a group gets a container of its own over the frontstages.
+   */
   static SetDefaultContainerView(container: MobileVylUiContainerView | null): void {
     mobilevyl.s_defaultViewGroupContainerView = container;
   }
@@ -229,7 +234,7 @@ export class MobileVylUiViewGroup extends MessageCarrier {
       "MobileVylUiViewGroup implementations should implement the abstract GetName() method",
     );
     this.m_containerView ??= container ?? MobileVylUiViewGroup.GetDefaultContainerView();
-    if (clearContainer) this.m_containerView?.RemoveAllViews();
+    if (clearContainer) this.#ClearContainer();
     for (const view of [...this.m_views]) {
       this._UpdateVirtualDependencies(view);
       for (const theme of this.m_themes) view.AddTheme(theme);
@@ -251,6 +256,16 @@ export class MobileVylUiViewGroup extends MessageCarrier {
       step();
     }
     return this;
+  }
+  /** Emptied, the root container would take all frontstages and the menu with it. */
+  #ClearContainer(): void {
+    const screens = mobilevyl.ui.configurableui.ConfigurableUiManager.GetManager();
+    if (!screens._Fills(this.m_containerView)) {
+      this.m_containerView?.RemoveAllViews();
+      return;
+    }
+    this.m_ownContainer = screens._CoverFrontstage();
+    this.m_containerView = this.m_ownContainer;
   }
   private _DeactivatePresenter(): void {
     const presenter = this.m_presentingViewGroup;
@@ -274,7 +289,9 @@ export class MobileVylUiViewGroup extends MessageCarrier {
     for (const group of [...this.m_groups]) group.Unload();
     for (const view of [...this.m_views]) view._RemoveFromParent();
     const presenter = this.m_presentingViewGroup;
+    const ownContainer = this.m_ownContainer;
     this._OnDestroy();
+    ownContainer?._RemoveFromParent();
     if (mobilevyl.s_loadedViewGroup === this) mobilevyl.s_loadedViewGroup = null;
     if (!presenter) return;
     mobilevyl.s_activeViewGroup = findActiveGroup(presenter);
@@ -286,6 +303,7 @@ export class MobileVylUiViewGroup extends MessageCarrier {
   _OnDestroy(): void {
     this.OnDestroy();
     this.m_containerView = null;
+    this.m_ownContainer = null;
     this.m_group = null;
     this.m_presentedViewGroup = null;
     this.m_presentingViewGroup = null;

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { host } from "../../../../test/support/recordingHost.ts";
 import { MobileVylUiContainerView, type MobileVylUiViewContext, MobileVylUiViewGroup } from "../../ui.ts";
-import type { Frontstage } from "../Frontstage.ts";
 import { configurableui } from "../index.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
@@ -245,15 +244,6 @@ test("a page opens in the overlay, and tells the host when it comes and goes", (
   expect(MobileVylUiViewGroup.GetLoadedViewGroup()).toBe(null);
   expect(overlay.IsVisible()).toBe(false);
   expect(requested("end")).toHaveLength(1);
-
-  // A kept frontstage goes and comes back.
-  const frontstage = {} as Frontstage;
-  taskManager._SetFrontstage(frontstage);
-  const manager = configurableui.ConfigurableUiManager.GetManager();
-  manager.BroadcastMessage("frontstage_closed", [frontstage]);
-  expect(MobileVylUiViewGroup.GetDefaultContainerView()).toBe(before);
-  manager.BroadcastMessage("frontstage_opened", [frontstage]);
-  expect(MobileVylUiViewGroup.GetDefaultContainerView()).toBe(taskManager.m_pageContainer);
 
   // Showing it twice must not make it forget where screens loaded before.
   container.Show();

@@ -6,9 +6,7 @@ import { QvAssert } from "../../bridge/globals.ts";
 import type { MessageListener } from "../../bridge/MessageCarrier.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../../views/MobileVylUiViewGroup.ts";
-import { ConfigurableUiEvent } from "../ConfigurableUiEvent.ts";
 import { ConfigurableUiManager } from "../ConfigurableUiManager.ts";
-import type { Frontstage } from "../Frontstage.ts";
 import type { IConfigurableCreateInfo } from "../IConfigurable.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
 import { type InitialUpdateParams, TaskManagerItemCache } from "./TaskManagerItemCache.ts";
@@ -22,15 +20,9 @@ export class TaskManagerPages extends TaskManagerItemCache {
   declare m_container: MobileVylUiContainerView | null;
   declare m_background: Overlay | null;
   declare m_pageContainer: MobileVylUiContainerView;
-  /** Where screens loaded before this was shown. */
-  declare m_originalPageContainer: MobileVylUiContainerView | null;
-  /** The frontstage has closed and may come back: screens loaded here until then. */
-  declare m_resumePages: boolean;
 
   declare m_onPageLoadedHandler: MessageListener;
   declare m_onPageUnloadedHandler: MessageListener;
-  declare m_onFrontstageOpenedHandler: MessageListener;
-  declare m_onFrontstageClosedHandler: MessageListener;
 
   constructor(
     info: IConfigurableCreateInfo,
@@ -52,8 +44,6 @@ export class TaskManagerPages extends TaskManagerItemCache {
     super._SetDefaults();
     this.m_container = null;
     this.m_background = null;
-    this.m_originalPageContainer = null;
-    this.m_resumePages = false;
   }
 
   private _CreateOverlay(container: MobileVylUiContainerView): Overlay {
@@ -115,57 +105,29 @@ export class TaskManagerPages extends TaskManagerItemCache {
       this.m_background?.Hide();
       item.End();
     });
-    // A kept frontstage leaves the screen, and comes back to it, without its controls being hidden and shown.
-    this.m_onFrontstageClosedHandler = (frontstage: Frontstage) => {
-      if (frontstage === this.m_frontstage) {
-        this.m_resumePages = MobileVylUiViewGroup.GetDefaultContainerView() === this.m_pageContainer;
-        this._RestoreOriginalPageContainer();
-      }
-      return false;
-    };
-    this.m_onFrontstageOpenedHandler = (frontstage: Frontstage) => {
-      if (frontstage === this.m_frontstage && this.m_resumePages) this._OnShow();
-      return false;
-    };
     const events = MobileVylUiViewGroup._GetMessageHandler();
     events.RegisterMessageListener("VGL", this.m_onPageLoadedHandler);
     events.RegisterMessageListener("VGU", this.m_onPageUnloadedHandler);
-    const { FrontstageClosed, FrontstageOpened } = ConfigurableUiEvent;
-    const manager = ConfigurableUiManager.GetManager();
-    manager.RegisterMessageListener(FrontstageClosed, this.m_onFrontstageClosedHandler);
-    manager.RegisterMessageListener(FrontstageOpened, this.m_onFrontstageOpenedHandler);
   }
   _StopTrackingPageLoads(): void {
     const events = MobileVylUiViewGroup._GetMessageHandler();
     events.UnregisterMessageListener("VGL", this.m_onPageLoadedHandler);
     events.UnregisterMessageListener("VGU", this.m_onPageUnloadedHandler);
-    const manager = ConfigurableUiManager.GetManager();
-    manager.UnregisterMessageListener(null, this.m_onFrontstageClosedHandler);
-    manager.UnregisterMessageListener(null, this.m_onFrontstageOpenedHandler);
   }
 
-  /** Runs also when a parent is shown, so maybe while this is hidden or has the screens already. */
+  /** Runs also when a parent is shown, so maybe while this is hidden. */
   override _OnShow(): void {
     super._OnShow();
-    const current = MobileVylUiViewGroup.GetDefaultContainerView();
-    if (!this.m_visible || current === this.m_pageContainer) return;
-    this.m_originalPageContainer = current;
-    MobileVylUiViewGroup.SetDefaultContainerView(this.m_pageContainer);
+    if (this.m_visible) ConfigurableUiManager.GetManager().m_pagePlaces.Enter(this.m_pageContainer, this);
   }
   override _OnHide(): void {
     super._OnHide();
-    this._RestoreOriginalPageContainer();
-  }
-  _RestoreOriginalPageContainer(): void {
-    const original = this.m_originalPageContainer;
-    this.m_originalPageContainer = null;
-    if (MobileVylUiViewGroup.GetDefaultContainerView() !== this.m_pageContainer) return;
-    MobileVylUiViewGroup.SetDefaultContainerView(original?.__destroyed ? null : original);
+    ConfigurableUiManager.GetManager().m_pagePlaces.Leave(this.m_pageContainer);
   }
 
   override OnDestroy(): void {
     super.OnDestroy();
-    this._RestoreOriginalPageContainer();
+    ConfigurableUiManager.GetManager().m_pagePlaces.Leave(this.m_pageContainer);
     this._StopTrackingPageLoads();
     this.m_background = null;
     this.m_container = null;
