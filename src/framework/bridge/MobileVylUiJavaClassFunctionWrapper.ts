@@ -2,7 +2,7 @@
 import { functionSignature } from "./hostTypes.ts";
 import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
 
-export class MobileVylUiJavaClassFunctionWrapper {
+export class MobileVylUiJavaClassFunctionWrapper<Values extends unknown[] = any[], Result = any> {
   readonly m_platformWrapper: HostFunction;
 
   constructor(
@@ -31,7 +31,7 @@ export class MobileVylUiJavaClassFunctionWrapper {
   readonly m_isStatic: boolean;
 
   /** Calls the host. An instance function takes the host object it runs on before its own arguments. */
-  Call(...values: any[]): any {
+  Call(...values: Values): Result {
     return this.m_platformWrapper.Call(...values);
   }
 }

@@ -9,14 +9,30 @@ import type { MobileVylUiJavaClassFunctionWrapper } from "./MobileVylUiJavaClass
 import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
 import { MobileVylUiPlatformInterface } from "./MobileVylUiPlatformInterface.ts";
 import { mobilevyl } from "./nameSpace.ts";
-import { declareProxyCall, type ProxyTable } from "./ProxyTable.ts";
+import { declareProxyCall, type ProxyCalls } from "./ProxyTable.ts";
 
 const hostPackage = "com.quorvel.android.vyl.";
+
+const contextCalls = {
+  Hide: "",
+  Show: "",
+  Detach: "",
+  Attach: "",
+  Remove: "",
+  Add: "",
+  BeginBackButtonTransaction: "",
+  CommitBackButtonTransaction: "",
+  SetContainerView: "android.view.ViewGroup",
+} as const;
+
+interface ContextProxyTable extends ProxyCalls<MobileVylUiViewContext, typeof contextCalls> {
+  DeclareFunction(name: string, argumentTypes?: string, resultType?: string): void;
+}
 
 /** Host methods "ViewContext_" and the name; subclasses add theirs. The types are those after the proxy, with commas. */
 export const PlatformViewContextProxy = {
   DeclareFunction(name: string, argumentTypes = "", resultType = "void"): void {
-    declareProxyCall(
+    declareProxyCall<MobileVylUiViewContext>(
       calls,
       (c) => c.m_viewContextProxy,
       proxyClass,
@@ -26,7 +42,7 @@ export const PlatformViewContextProxy = {
       resultType,
     );
   },
-} as ProxyTable<MobileVylUiViewContext, (name: string, argumentTypes?: string, resultType?: string) => void>;
+} as ContextProxyTable;
 const calls = PlatformViewContextProxy;
 
 let proxyClass: MobileVylUiJavaClassWrapper;
@@ -70,10 +86,7 @@ export class MobileVylUiViewContext extends MessageCarrier {
       s_setViewContextProxyTmpValuesFunction: setTmpValues,
       s_getViewContextProxyViewFunction: getView,
     });
-    for (const name of ["Hide", "Show", "Detach", "Attach", "Remove", "Add"]) calls.DeclareFunction(name);
-    calls.DeclareFunction("BeginBackButtonTransaction");
-    calls.DeclareFunction("CommitBackButtonTransaction");
-    calls.DeclareFunction("SetContainerView", "android.view.ViewGroup");
+    for (const [name, types] of Object.entries(contextCalls)) calls.DeclareFunction(name, types);
   }
 
   /** Of the given host class. With null the object stays inert: unregistered, without container and host objects. */

@@ -1,6 +1,31 @@
 /** The forms in which hosts name the types of their functions. */
 import { mobilevyl } from "./nameSpace.ts";
 
+interface Values {
+  void: undefined;
+  boolean: boolean;
+  int: number;
+  long: number;
+  float: number;
+  double: number;
+  "java.lang.String": string;
+  "java.lang.CharSequence": string;
+}
+
+/** What a value of a host type is here, by the type's name. One of any other class is an object of the host's. */
+export type HostValue<Type extends string> = Type extends keyof Values ? Values[Type] : HostHandle;
+
+type HostArgument<Type extends string> = Type extends keyof Values
+  ? Values[Type]
+  : HostHandle | null | undefined;
+
+/** The arguments for the names of their types, with commas between them. */
+export type HostValues<Types extends string> = Types extends ""
+  ? []
+  : Types extends `${infer First}, ${infer Others}`
+    ? [HostArgument<First>, ...HostValues<Others>]
+    : [HostArgument<Types>];
+
 const javaLetters: Record<string, string> = {
   boolean: "Z",
   byte: "B",

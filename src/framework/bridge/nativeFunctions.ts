@@ -1,6 +1,9 @@
 /** The host classes and functions that views, controls and the UI context call directly, looked up once at start. */
-import type { MobileVylUiJavaClassFunctionWrapper } from "./MobileVylUiJavaClassFunctionWrapper.ts";
-import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
+import type {
+  InstanceFunction,
+  MobileVylUiJavaClassWrapper,
+  StaticFunction,
+} from "./MobileVylUiJavaClassWrapper.ts";
 import { MobileVylUiPlatformInterface } from "./MobileVylUiPlatformInterface.ts";
 
 const declarations = {
@@ -160,13 +163,27 @@ type Declarations = typeof declarations;
 type Underscored<S extends string> = S extends `${infer Head}.${infer Tail}`
   ? `${Head}_${Underscored<Tail>}`
   : S;
-type FunctionNames = {
-  [C in keyof Declarations]: `s_${Underscored<C>}_${keyof Declarations[C] & string}`;
-}[keyof Declarations];
+type Wrapper<Declared> = Declared extends readonly [
+  infer Kind,
+  infer Arguments extends string,
+  infer R extends string,
+]
+  ? Kind extends "static"
+    ? StaticFunction<Arguments, R>
+    : InstanceFunction<Arguments, R>
+  : never;
+type FunctionsOf<C extends keyof Declarations> = {
+  [F in keyof Declarations[C] & string as `s_${Underscored<C>}_${F}`]: Wrapper<Declarations[C][F]>;
+};
+type UnionToIntersection<U> = (U extends unknown ? (member: U) => void : never) extends (all: infer I) => void
+  ? I
+  : never;
 
 /** Every declared class as `s_<class>` and every function as `s_<class>_<function>`, dots turned into underscores. */
 export type NativeFunctions = Record<`s_${Underscored<keyof Declarations>}`, MobileVylUiJavaClassWrapper> &
-  Record<FunctionNames | "s_android_app_Dialog_show", MobileVylUiJavaClassFunctionWrapper>;
+  UnionToIntersection<{ [C in keyof Declarations]: FunctionsOf<C> }[keyof Declarations]> & {
+    s_android_app_Dialog_show: InstanceFunction<"", "void">;
+  };
 
 export const native = {} as NativeFunctions;
 

@@ -5,9 +5,16 @@ import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInter
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 
 let setStyle: MobileVylUiJavaClassFunctionWrapper;
+
+const calls = {
+  ActivityIndicatorStartAnimating: "",
+  ActivityIndicatorStopAnimating: "",
+  SetColor: "",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiActivityIndicatorView extends MobileVylUiView {
   static override readonly ViewType: number = 22;
@@ -18,11 +25,7 @@ export class MobileVylUiActivityIndicatorView extends MobileVylUiView {
   static override readonly ThemeListName: ThemeListName = "s_activityIndicatorThemes";
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiActivityIndicatorView, {
-      ActivityIndicatorStartAnimating: "",
-      ActivityIndicatorStopAnimating: "",
-      SetColor: "",
-    });
+    declareHostCalls(MobileVylUiActivityIndicatorView, calls);
     setStyle = MobileVylUiPlatformInterface.GetAndroidInterface()
       .GetClass(MobileVylUiActivityIndicatorView.PlatformViewClass)
       .GetStaticFunction("SetStyle", "int");
@@ -45,10 +48,10 @@ export class MobileVylUiActivityIndicatorView extends MobileVylUiView {
   }
 
   StartAnimating(): void {
-    PlatformViewProxy.ActivityIndicatorStartAnimating(this);
+    host.ActivityIndicatorStartAnimating(this);
   }
   StopAnimating(): void {
-    PlatformViewProxy.ActivityIndicatorStopAnimating(this);
+    host.ActivityIndicatorStopAnimating(this);
   }
   /** The spinner keeps the host's colour. */
   SetColor(..._color: Color): void {}

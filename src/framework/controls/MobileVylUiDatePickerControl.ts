@@ -1,13 +1,21 @@
 /** The host's date picker. */
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiControl } from "./MobileVylUiControl.ts";
 
 /** Day, month from 0 and year, in local time, as the host takes them. */
-const parts = (date: Date) => [date.getDate(), date.getMonth(), date.getFullYear()];
+const parts = (date: Date) => [date.getDate(), date.getMonth(), date.getFullYear()] as const;
 
 const none = -1;
+
+const date = "int, int, int";
+const calls = {
+  SetCurrentDate: date,
+  SetMinDate: date,
+  SetMaxDate: date,
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiDatePickerControl extends MobileVylUiControl {
   static override readonly ViewType: number = 13;
@@ -20,12 +28,7 @@ export class MobileVylUiDatePickerControl extends MobileVylUiControl {
   declare m_date: Date | null;
 
   static override _OnDefined(): void {
-    const date = "int, int, int";
-    declareHostCalls(MobileVylUiDatePickerControl, {
-      SetCurrentDate: date,
-      SetMinDate: date,
-      SetMaxDate: date,
-    });
+    declareHostCalls(MobileVylUiDatePickerControl, calls);
   }
 
   override _SetDefaults(): void {
@@ -34,14 +37,14 @@ export class MobileVylUiDatePickerControl extends MobileVylUiControl {
   }
 
   SetMinDate(date: Date): void {
-    PlatformViewProxy.SetMinDate(this, ...parts(date));
+    host.SetMinDate(this, ...parts(date));
   }
   SetMaxDate(date: Date): void {
-    PlatformViewProxy.SetMaxDate(this, ...parts(date));
+    host.SetMaxDate(this, ...parts(date));
   }
   SetCurrentDate(date: Date): void {
     this.m_date = date;
-    PlatformViewProxy.SetCurrentDate(this, ...parts(date));
+    host.SetCurrentDate(this, ...parts(date));
   }
   SetEnabled(enabled: boolean): void {
     if (this.m_platformTarget) native.s_android_view_View_setEnabled.Call(this.m_platformTarget, enabled);

@@ -4,7 +4,7 @@
  */
 import { LOGE } from "../bridge/log.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiFileViewCaching } from "./MobileVylUiFileViewCaching.ts";
 import type { ImageLoadOptions } from "./MobileVylUiImageLoadOptions.ts";
 import type { MobileVylUiPath } from "./MobileVylUiPath.ts";
@@ -24,6 +24,19 @@ export interface LoadError {
 
 const wrongKind = 1;
 
+const load = "java.lang.String, java.lang.String";
+const query = ["java.lang.String, long", "boolean"] as const;
+const calls = {
+  SetAbsolutePath: load,
+  SetAssetPath: load,
+  SetResourcePath: load,
+  SetURL: load,
+  IsModifiedAbsolutePath: query,
+  IsModifiedAssetPath: query,
+  IsModifiedResourcePath: query,
+} as const;
+const host = hostCalls(calls);
+
 export class MobileVylUiFileView extends MobileVylUiView {
   static override readonly ViewType: number = 27;
   static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiFile";
@@ -36,17 +49,7 @@ export class MobileVylUiFileView extends MobileVylUiView {
   declare m_options: ImageLoadOptions | null;
 
   static override _OnDefined(): void {
-    const load = "java.lang.String, java.lang.String";
-    const query: [string, string] = ["java.lang.String, long", "boolean"];
-    declareHostCalls(MobileVylUiFileView, {
-      SetAbsolutePath: load,
-      SetAssetPath: load,
-      SetResourcePath: load,
-      SetURL: load,
-      IsModifiedAbsolutePath: query,
-      IsModifiedAssetPath: query,
-      IsModifiedResourcePath: query,
-    });
+    declareHostCalls(MobileVylUiFileView, calls);
   }
 
   override _SetDefaults(): void {
@@ -92,25 +95,25 @@ export class MobileVylUiFileView extends MobileVylUiView {
 
   // What the kinds of paths call.
   _SetAbsolutePath(path: string): void {
-    PlatformViewProxy.SetAbsolutePath(this, path, JSON.stringify(this.m_options));
+    host.SetAbsolutePath(this, path, JSON.stringify(this.m_options));
   }
   _SetAssetPath(path: string): void {
-    PlatformViewProxy.SetAssetPath(this, path, JSON.stringify(this.m_options));
+    host.SetAssetPath(this, path, JSON.stringify(this.m_options));
   }
   _SetResourcePath(path: string): void {
-    PlatformViewProxy.SetResourcePath(this, path, JSON.stringify(this.m_options));
+    host.SetResourcePath(this, path, JSON.stringify(this.m_options));
   }
   _SetURL(url: string): void {
-    PlatformViewProxy.SetURL(this, url, JSON.stringify(this.m_options));
+    host.SetURL(this, url, JSON.stringify(this.m_options));
   }
   _IsModifiedAbsolutePath(path: string, lastModified: number): boolean {
-    return PlatformViewProxy.IsModifiedAbsolutePath(this, path, lastModified);
+    return host.IsModifiedAbsolutePath(this, path, lastModified) ?? false;
   }
   _IsModifiedAssetPath(path: string, lastModified: number): boolean {
-    return PlatformViewProxy.IsModifiedAssetPath(this, path, lastModified);
+    return host.IsModifiedAssetPath(this, path, lastModified) ?? false;
   }
   _IsModifiedResourcePath(path: string, lastModified: number): boolean {
-    return PlatformViewProxy.IsModifiedResourcePath(this, path, lastModified);
+    return host.IsModifiedResourcePath(this, path, lastModified) ?? false;
   }
 
   // What the host answers, as JSON.

@@ -4,11 +4,19 @@ import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from "../bridge
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
 import { textGravity } from "./textGravity.ts";
 
 const black = 0x000000ff;
+
+const calls = {
+  SetTextSize: "float",
+  SetRichText: "java.lang.String",
+  SetFormattedText: "java.lang.String, java.lang.String",
+  SetTextLineBreakMode: "int",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiFormattedTextView extends MobileVylUiView {
   static override readonly ViewType: number = 29;
@@ -22,12 +30,7 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
   declare m_isMultiline: boolean;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiFormattedTextView, {
-      SetTextSize: "float",
-      SetRichText: "java.lang.String",
-      SetFormattedText: "java.lang.String, java.lang.String",
-      SetTextLineBreakMode: "int",
-    });
+    declareHostCalls(MobileVylUiFormattedTextView, calls);
   }
 
   constructor(
@@ -50,14 +53,14 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
   }
 
   SetText(text: string): void {
-    PlatformViewProxy.SetRichText(this, text);
+    host.SetRichText(this, text);
   }
   /**
    * The style is JSON: `{"indices": [{"startpos", "endpos", "transforms": [{"type": "bold" | "color" | "bgcolor",
    * "value"?: "#RRGGBB"}]}]}`. Ranges may overlap.
    */
   SetFormattedText(text: string, style: string): void {
-    PlatformViewProxy.SetFormattedText(this, text, style);
+    host.SetFormattedText(this, text, style);
   }
   SetTextSize(size: number): void {
     this.m_textSize = size;
@@ -82,7 +85,7 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
   SetTextLineBreakMode(mode: number): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === MobileVylUiFormattedTextView.ViewType) {
-      PlatformViewProxy.SetTextLineBreakMode(this, mode);
+      host.SetTextLineBreakMode(this, mode);
     }
   }
   SetIsMultiline(isMultiline: boolean): void {
@@ -91,7 +94,7 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
       native.s_android_widget_TextView_setSingleLine.Call(this.m_platformTarget, !isMultiline);
   }
   _SetPlatformTextSize(): void {
-    PlatformViewProxy.SetTextSize(this, this.m_textSize);
+    host.SetTextSize(this, this.m_textSize);
   }
   _SetPlatformDefaultTextColor(): void {
     if (this.m_platformTarget) {

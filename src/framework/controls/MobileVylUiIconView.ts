@@ -3,8 +3,11 @@ import { type Color, getPackedColorInt, rgbaToArgb } from "../bridge/colors.ts";
 import { LOGE, LOGW } from "../bridge/log.ts";
 import type { MobileVylUiContext } from "../bridge/MobileVylUiContext.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { type LoadError, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
+
+const calls = { SetIconCompat: "java.lang.String", SetIconColor: "int" } as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiIconView extends MobileVylUiFileView {
   static override readonly ViewType: number = 12;
@@ -18,7 +21,7 @@ export class MobileVylUiIconView extends MobileVylUiFileView {
   declare m_path: string;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiIconView, { SetIconCompat: "java.lang.String", SetIconColor: "int" });
+    declareHostCalls(MobileVylUiIconView, calls);
   }
 
   /** The arguments are deprecated: use SetPath, SetIconColor and SetDimensions. */
@@ -38,7 +41,7 @@ export class MobileVylUiIconView extends MobileVylUiFileView {
 
   SetIconColor(...color: Color | [] | [null | undefined]): void {
     this.m_color = color[0] == null ? 0 : getPackedColorInt(...(color as Color));
-    PlatformViewProxy.SetIconColor(this, rgbaToArgb(this.m_color));
+    host.SetIconColor(this, rgbaToArgb(this.m_color));
   }
   GetColor(): number {
     return this.m_color;
@@ -72,7 +75,7 @@ export class MobileVylUiIconView extends MobileVylUiFileView {
     const newWidth = keepsSize ? this.m_width : width || 0;
     const newHeight = keepsSize ? this.m_height : height || newWidth;
     this.m_path = path ? completePath(path) : "";
-    PlatformViewProxy.SetIconCompat(this, this.m_path);
+    host.SetIconCompat(this, this.m_path);
     this.SetIconColor(color || this.m_color);
     this.SetWidth(newWidth);
     this.SetHeight(newHeight);

@@ -7,11 +7,22 @@ import {
   createAndroidStyleFilePath,
   isFilePathAbsolute,
 } from "../bridge/paths.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { type FileInfo, type LoadError, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
 
 /** The host's calls, by `ImageStretchMode`. */
-const stretchCalls = ["StretchImage", "FillImage", "FitImage"];
+const stretchCalls = ["StretchImage", "FillImage", "FitImage"] as const;
+
+const bitmap = "android.graphics.Bitmap";
+const calls = {
+  GetBitmap: ["", bitmap],
+  SetBitmap: bitmap,
+  FillImage: "",
+  StretchImage: "",
+  FitImage: "",
+  CancelPendingTask: "",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiImageView extends MobileVylUiFileView {
   static override readonly ViewType: number = 7;
@@ -24,15 +35,7 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   declare m_imagePath: string;
 
   static override _OnDefined(): void {
-    const bitmap = "android.graphics.Bitmap";
-    declareHostCalls(MobileVylUiImageView, {
-      GetBitmap: ["", bitmap],
-      SetBitmap: bitmap,
-      FillImage: "",
-      StretchImage: "",
-      FitImage: "",
-      CancelPendingTask: "",
-    });
+    declareHostCalls(MobileVylUiImageView, calls);
   }
 
   override _SetDefaults(): void {
@@ -43,7 +46,7 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   /** An `ImageStretchMode`. The host keeps it for later images. */
   SetImageStretchMode(mode: number): void {
     const call = stretchCalls[mode];
-    if (call) PlatformViewProxy[call](this);
+    if (call) host[call](this);
   }
 
   override _OnPathSetSuccess(fileInfo: string): void {
@@ -64,13 +67,13 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   }
 
   override _CancelLoadingTask(): void {
-    PlatformViewProxy.CancelPendingTask(this);
+    host.CancelPendingTask(this);
   }
   override _ObtainSystemImageObject(): HostHandle | null {
-    return PlatformViewProxy.GetBitmap(this);
+    return host.GetBitmap(this) ?? null;
   }
   override _ConsumeCachedSystemImageObject(image: HostHandle): void {
-    PlatformViewProxy.SetBitmap(this, image);
+    host.SetBitmap(this, image);
   }
   /** The image comes back only with a new path. */
   override _ReleaseResources(): void {

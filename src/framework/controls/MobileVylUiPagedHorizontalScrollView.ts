@@ -7,10 +7,16 @@ import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
 import { PagedHorizontalScrollViewImplIos } from "./PagedHorizontalScrollViewImplIos.ts";
 import { PagedHorizontalScrollViewImplWpf } from "./PagedHorizontalScrollViewImplWpf.ts";
 import type { PagedScrollViewImpl } from "./PagedScrollViewImpl.ts";
+
+const calls = {
+  PagedHorizontalScrollViewUpdate: "",
+  PagedHorizontalScrollViewSetCurrentPage: "int",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiPagedHorizontalScrollView extends MobileVylUiView {
   static override readonly ViewType: number = 24;
@@ -25,10 +31,7 @@ export class MobileVylUiPagedHorizontalScrollView extends MobileVylUiView {
   declare m_impl: PagedScrollViewImpl | null;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiPagedHorizontalScrollView, {
-      PagedHorizontalScrollViewUpdate: "",
-      PagedHorizontalScrollViewSetCurrentPage: "int",
-    });
+    declareHostCalls(MobileVylUiPagedHorizontalScrollView, calls);
   }
 
   constructor(
@@ -62,7 +65,7 @@ export class MobileVylUiPagedHorizontalScrollView extends MobileVylUiView {
   SetPageCount(count: number): void {
     this.m_pageCount = count;
     if (this.m_impl) this.m_impl.SetPageCount(count);
-    else PlatformViewProxy.PagedHorizontalScrollViewUpdate(this);
+    else host.PagedHorizontalScrollViewUpdate(this);
   }
   GetPageCount(): number {
     return this.m_pageCount;
@@ -70,7 +73,7 @@ export class MobileVylUiPagedHorizontalScrollView extends MobileVylUiView {
   SetCurrentPage(index: number): void {
     this.m_currentPage = index;
     if (this.m_impl) this.m_impl.SetCurrentPage(index);
-    else PlatformViewProxy.PagedHorizontalScrollViewSetCurrentPage(this, index);
+    else host.PagedHorizontalScrollViewSetCurrentPage(this, index);
   }
   GetCurrentPage(): number {
     return this.m_impl?.GetCurrentPage() ?? this.m_currentPage;

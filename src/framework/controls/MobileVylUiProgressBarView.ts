@@ -1,7 +1,10 @@
 /** A bar that shows a percentage. */
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+
+const calls = { ProgressBarSetProgress: "int" } as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiProgressBarView extends MobileVylUiView {
   static override readonly ViewType: number = 25;
@@ -13,7 +16,7 @@ export class MobileVylUiProgressBarView extends MobileVylUiView {
   declare m_progress: number;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiProgressBarView, { ProgressBarSetProgress: "int" });
+    declareHostCalls(MobileVylUiProgressBarView, calls);
   }
 
   override _SetDefaults(): void {
@@ -23,7 +26,7 @@ export class MobileVylUiProgressBarView extends MobileVylUiView {
 
   SetProgress(value: number): void {
     this.m_progress = value;
-    PlatformViewProxy.ProgressBarSetProgress(this, value);
+    host.ProgressBarSetProgress(this, value);
   }
   GetProgress(): number {
     return this.m_progress;

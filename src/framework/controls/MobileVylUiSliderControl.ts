@@ -1,7 +1,14 @@
 /** The host's seek bar: a whole number from 0 up to a maximum. */
 import type { ThemeListName } from "../bridge/nameSpace.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiControl } from "./MobileVylUiControl.ts";
+
+const calls = {
+  SetEnabled: "boolean",
+  SetCurrentValue: "int",
+  SetMaximumValue: "int",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiSliderControl extends MobileVylUiControl {
   static override readonly ViewType: number = 15;
@@ -15,11 +22,7 @@ export class MobileVylUiSliderControl extends MobileVylUiControl {
   declare m_enabled: boolean;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiSliderControl, {
-      SetEnabled: "boolean",
-      SetCurrentValue: "int",
-      SetMaximumValue: "int",
-    });
+    declareHostCalls(MobileVylUiSliderControl, calls);
   }
 
   override _SetDefaults(): void {
@@ -33,20 +36,20 @@ export class MobileVylUiSliderControl extends MobileVylUiControl {
   SetMaxValue(value: number): void {
     if (typeof value !== "number") return;
     this.m_maxValue = value;
-    PlatformViewProxy.SetMaximumValue(this, value);
+    host.SetMaximumValue(this, value);
   }
   /** What is no number is ignored. */
   SetCurrentValue(value: number): void {
     if (typeof value !== "number") return;
     this.m_currentValue = value;
-    PlatformViewProxy.SetCurrentValue(this, value);
+    host.SetCurrentValue(this, value);
   }
   GetCurrentValue(): number {
     return this.m_currentValue;
   }
   SetEnabled(enabled: boolean): void {
     this.m_enabled = Boolean(enabled);
-    PlatformViewProxy.SetEnabled(this, enabled);
+    host.SetEnabled(this, enabled);
   }
   IsEnabled(): boolean {
     return this.m_enabled;

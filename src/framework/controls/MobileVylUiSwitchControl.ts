@@ -2,10 +2,20 @@
 import { type Color, getPackedColorInt } from "../bridge/colors.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiControl } from "./MobileVylUiControl.ts";
+import { textCalls } from "./MobileVylUiTextView.ts";
 
 const backgroundColorSet = 1;
+
+const text = "java.lang.String";
+const calls = {
+  SetTextOff: text,
+  SetTextOn: text,
+  SetFontFamily: text,
+  SetChecked: "boolean",
+} as const;
+const host = hostCalls({ ...calls, SetTextSize: textCalls.SetTextSize });
 
 export class MobileVylUiSwitchControl extends MobileVylUiControl {
   static override readonly ViewType: number = 16;
@@ -28,13 +38,7 @@ export class MobileVylUiSwitchControl extends MobileVylUiControl {
   declare m_fontSize?: number;
 
   static override _OnDefined(): void {
-    const text = "java.lang.String";
-    declareHostCalls(MobileVylUiSwitchControl, {
-      SetTextOff: text,
-      SetTextOn: text,
-      SetFontFamily: text,
-      SetChecked: "boolean",
-    });
+    declareHostCalls(MobileVylUiSwitchControl, calls);
   }
 
   override _SetDefaults(): void {
@@ -43,7 +47,7 @@ export class MobileVylUiSwitchControl extends MobileVylUiControl {
   }
 
   SetState(on: boolean): void {
-    PlatformViewProxy.SetChecked(this, on);
+    host.SetChecked(this, on);
   }
   GetState(): boolean {
     return this.m_switchState === 1;
@@ -100,28 +104,28 @@ export class MobileVylUiSwitchControl extends MobileVylUiControl {
 
   SetOnStateText(text: string): void {
     this.m_onStateText = text;
-    PlatformViewProxy.SetTextOn(this, text);
+    host.SetTextOn(this, text);
   }
   GetOnStateText(): string | undefined {
     return this.m_onStateText;
   }
   SetOffStateText(text: string): void {
     this.m_offStateText = text;
-    PlatformViewProxy.SetTextOff(this, text);
+    host.SetTextOff(this, text);
   }
   GetOffStateText(): string | undefined {
     return this.m_offStateText;
   }
   SetFontFamily(family: string): void {
     this.m_fontFamily = family;
-    PlatformViewProxy.SetFontFamily(this, family);
+    host.SetFontFamily(this, family);
   }
   GetFontFamily(): string | undefined {
     return this.m_fontFamily;
   }
   SetFontSize(size: number): void {
     this.m_fontSize = size;
-    PlatformViewProxy.SetTextSize(this, size);
+    host.SetTextSize(this, size);
   }
   GetFontSize(): number | undefined {
     return this.m_fontSize;

@@ -1,7 +1,10 @@
 /** An entry field, with the kinds of keyboard and return key. A line feed in its text counts as the return key. */
 import type { ThemeListName } from "../bridge/nameSpace.ts";
-import { PlatformViewProxy } from "../views/PlatformViewProxy.ts";
-import { MobileVylUiTextInputView } from "./MobileVylUiTextInputView.ts";
+import { foreignCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+import { MobileVylUiTextInputView, textInputCalls } from "./MobileVylUiTextInputView.ts";
+
+const host = hostCalls(textInputCalls);
+const iosHost = foreignCalls({ SetUserInteractionEnabled: "boolean" });
 
 export class MobileVylUiTextField extends MobileVylUiTextInputView {
   static override readonly ViewType: number = 28;
@@ -26,17 +29,17 @@ export class MobileVylUiTextField extends MobileVylUiTextInputView {
 
   /** A `TextFieldKeyboardType`. */
   SetKeyboardType(kind: number): void {
-    PlatformViewProxy.TextInputViewSetKeyboardType(this, kind);
+    host.TextInputViewSetKeyboardType(this, kind);
   }
   /** A `TextFieldReturnKeyType`. */
   SetReturnKeyType(kind: number): void {
-    PlatformViewProxy.TextInputViewSetReturnKeyType(this, kind);
+    host.TextInputViewSetReturnKeyType(this, kind);
   }
 
   /** The host hides the characters: the text stays as it was typed. */
   override SetSecureTextEntry(state: boolean): void {
     this.m_secureEntry = state;
-    PlatformViewProxy.TextInputViewSetSecureTextEntry(this, state);
+    host.TextInputViewSetSecureTextEntry(this, state);
   }
   override IsSecureTextEntrySet(): boolean {
     return this.m_secureEntry;
@@ -46,6 +49,6 @@ export class MobileVylUiTextField extends MobileVylUiTextInputView {
   EnableSystemViewCloseButton(): void {}
   DisableSystemViewCloseButton(): void {}
   override _IOSPlatformSetEditable(editable: boolean): void {
-    PlatformViewProxy.SetUserInteractionEnabled(this, editable);
+    iosHost.SetUserInteractionEnabled?.(this, editable);
   }
 }

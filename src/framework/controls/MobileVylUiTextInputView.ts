@@ -7,11 +7,25 @@ import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { findInsertion, mask, maskAll, unifyLineEnds, unmask } from "./inputText.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
 
 const lightGrey = 0xccccccff;
+
+export const textInputCalls = {
+  RequestKeyboardOpen: "",
+  RequestKeyboardClose: "",
+  TextInputViewDisableAutoCorrection: "",
+  TextInputViewSetSecureTextEntry: "boolean",
+  TextInputViewSetKeyboardType: "int",
+  TextInputViewSetReturnKeyType: "int",
+  SetUserInputCharacterLimit: "int",
+  SetEditable: "boolean",
+  SetTextSelectionIndices: "int, int",
+  EnableScroll: "boolean",
+} as const;
+const host = hostCalls(textInputCalls);
 
 export class MobileVylUiTextInputView extends MobileVylUiTextView {
   static override readonly ViewType: number = 5;
@@ -35,18 +49,7 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
   declare m_placeholderActive: boolean;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiTextInputView, {
-      RequestKeyboardOpen: "",
-      RequestKeyboardClose: "",
-      TextInputViewDisableAutoCorrection: "",
-      TextInputViewSetSecureTextEntry: "boolean",
-      TextInputViewSetKeyboardType: "int",
-      TextInputViewSetReturnKeyType: "int",
-      SetUserInputCharacterLimit: "int",
-      SetEditable: "boolean",
-      SetTextSelectionIndices: "int, int",
-      EnableScroll: "boolean",
-    });
+    declareHostCalls(MobileVylUiTextInputView, textInputCalls);
   }
 
   constructor(
@@ -198,32 +201,32 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     return native.s_android_widget_EditText_getSelectionEnd.Call(this.m_platformTarget);
   }
   SetTextSelectionIndices(start: number, end: number): void {
-    PlatformViewProxy.SetTextSelectionIndices(this, start, end);
+    host.SetTextSelectionIndices(this, start, end);
   }
 
   RequestKeyboardOpen(): void {
-    PlatformViewProxy.RequestKeyboardOpen(this);
+    host.RequestKeyboardOpen(this);
   }
   RequestKeyboardClose(): void {
-    PlatformViewProxy.RequestKeyboardClose(this);
+    host.RequestKeyboardClose(this);
   }
   SetFocus(): void {
-    PlatformViewProxy.RequestKeyboardOpen(this);
+    host.RequestKeyboardOpen(this);
   }
   SetUserInputCharacterLimit(limit: number): void {
-    PlatformViewProxy.SetUserInputCharacterLimit(this, limit);
+    host.SetUserInputCharacterLimit(this, limit);
   }
   DisableSystemViewAutoCorrection(): void {
-    PlatformViewProxy.TextInputViewDisableAutoCorrection(this);
+    host.TextInputViewDisableAutoCorrection(this);
   }
   EnableScroll(enable: boolean): void {
-    PlatformViewProxy.EnableScroll(this, enable);
+    host.EnableScroll(this, enable);
   }
 
   /** A text that cannot be edited shows another background. */
   SetEditable(editable: boolean): void {
     this.m_isEditable = editable;
-    PlatformViewProxy.SetEditable(this, editable);
+    host.SetEditable(this, editable);
     if (editable) {
       if (this.m_originalBackground !== null) super.SetBackgroundColor(this.m_originalBackground);
       return;

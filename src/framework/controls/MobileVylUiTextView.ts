@@ -1,4 +1,5 @@
 /** A label: one text with its colour, size, alignment and case. It can shrink its text to fit the view's width. */
+
 import { type Color, getPackedColorInt, rgbaToArgb } from "../bridge/colors.ts";
 import {
   FontStyle,
@@ -8,12 +9,13 @@ import {
   TextTransform,
   VerticalAlignment,
 } from "../bridge/enums.ts";
+import type { MobileVylUiJavaClassFunctionWrapper } from "../bridge/MobileVylUiJavaClassFunctionWrapper.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
-import { native } from "../bridge/nativeFunctions.ts";
+import { type NativeFunctions, native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { showLocalizedText } from "./localizedText.ts";
 import { textGravity } from "./textGravity.ts";
 
@@ -25,6 +27,16 @@ const assumedTextSize = 64;
 /** What the host's view needs beside its text. */
 const measureAdjustment = 24;
 const noAdjustedSize = -1;
+
+export const textCalls = {
+  SetTextSize: "float",
+  SetAdjustedTextSize: "float",
+  SetFontWeightAndStyle: "int, int",
+  SetTextLineBreakMode: "int",
+  MeasureText: ["java.lang.String, float", "float"],
+  SetTextPadding: "double, double, double, double",
+} as const;
+const host = hostCalls(textCalls);
 
 export class MobileVylUiTextView extends MobileVylUiView {
   static override readonly ViewType: number = 4;
@@ -56,14 +68,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   declare m_lineBreakMode: number;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiTextView, {
-      SetTextSize: "float",
-      SetAdjustedTextSize: "float",
-      SetFontWeightAndStyle: "int, int",
-      SetTextLineBreakMode: "int",
-      MeasureText: ["java.lang.String, float", "float"],
-      SetTextPadding: "double, double, double, double",
-    });
+    declareHostCalls(MobileVylUiTextView, textCalls);
   }
 
   constructor(
@@ -105,8 +110,9 @@ export class MobileVylUiTextView extends MobileVylUiView {
   static SetWpfCustomTruncation(_enable: boolean): void {}
 
   /** Calls a method of the host's text view; nothing when there is none any more. */
-  protected _CallTextView(name: TextViewMethod, value: unknown): void {
-    if (this.m_platformTarget) native[`s_android_widget_TextView_${name}`].Call(this.m_platformTarget, value);
+  protected _CallTextView<Name extends TextViewMethod>(name: Name, value: TextViewValue<Name>): void {
+    const hostFunction: MobileVylUiJavaClassFunctionWrapper = native[`s_android_widget_TextView_${name}`];
+    if (this.m_platformTarget) hostFunction.Call(this.m_platformTarget, value);
   }
 
   SetText(text?: string | null): void {
@@ -141,7 +147,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   SetTextSize(size: number): void {
     this.m_textSize = size;
     this.m_isSetFlags |= isSet.textSize;
-    PlatformViewProxy.SetTextSize(this, size);
+    host.SetTextSize(this, size);
   }
   GetTextSize(): number {
     return this.m_textSize;
@@ -170,14 +176,14 @@ export class MobileVylUiTextView extends MobileVylUiView {
 
   SetTextWeight(weight: number): void {
     this.m_textWeight = weight;
-    PlatformViewProxy.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
+    host.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
   }
   GetTextWeight(): number {
     return this.m_textWeight;
   }
   SetTextStyle(style: number): void {
     this.m_textStyle = style;
-    PlatformViewProxy.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
+    host.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
   }
   GetTextStyle(): number {
     return this.m_textStyle;
@@ -206,7 +212,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   SetTextPadding(left: number, top: number, right: number, bottom: number): void {
     this.m_textPadding = [left, top, right, bottom];
     this.m_isSetFlags |= isSet.textPadding;
-    PlatformViewProxy.SetTextPadding(this, left, top, right, bottom);
+    host.SetTextPadding(this, left, top, right, bottom);
   }
   GetTextPaddingLeft(): number {
     return this.m_textPadding[0];
@@ -228,7 +234,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   SetTextLineBreakMode(mode: number): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === MobileVylUiTextView.ViewType) {
-      PlatformViewProxy.SetTextLineBreakMode(this, mode);
+      host.SetTextLineBreakMode(this, mode);
     }
   }
 
@@ -281,14 +287,14 @@ export class MobileVylUiTextView extends MobileVylUiView {
   }
   _PlatformSetAdjustedTextSize(size: number): void {
     this.m_isTextSizeAdjusted = size !== noAdjustedSize;
-    PlatformViewProxy.SetAdjustedTextSize(this, size);
+    host.SetAdjustedTextSize(this, size);
   }
   _PlatformMeasureStringAdjustment(): number {
     return measureAdjustment;
   }
   /** The width that the host would give the text. */
   MeasureText(text: string, size: number): number {
-    return PlatformViewProxy.MeasureText(this, text, size);
+    return host.MeasureText(this, text, size) ?? 0;
   }
 
   // What the host reports of texts that can be edited.
@@ -325,3 +331,6 @@ type TextViewMethod =
   | "setSingleLine"
   | "setTransformationMethod"
   | "setTextIsSelectable";
+type TextViewValue<Name extends TextViewMethod> = Parameters<
+  NativeFunctions[`s_android_widget_TextView_${Name}`]["Call"]
+>[1];

@@ -3,7 +3,11 @@ import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInter
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+
+const text = "java.lang.String";
+const calls = { LoadHtmlString: text, LoadWebPage: text } as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiWebView extends MobileVylUiView {
   static override readonly ViewType: number = 18;
@@ -13,8 +17,7 @@ export class MobileVylUiWebView extends MobileVylUiView {
   static override readonly ThemeListName: ThemeListName = "s_webViewThemes";
 
   static override _OnDefined(): void {
-    const text = "java.lang.String";
-    declareHostCalls(MobileVylUiWebView, { LoadHtmlString: text, LoadWebPage: text });
+    declareHostCalls(MobileVylUiWebView, calls);
   }
 
   /** Some hosts keep ready-made views by slot; this one makes a new one. */
@@ -36,10 +39,10 @@ export class MobileVylUiWebView extends MobileVylUiView {
       native.s_com_quorvel_android_vyl_ScriptUi_loadFile.Call(this.m_platformTarget, path);
   }
   LoadWebPage(address: string): void {
-    PlatformViewProxy.LoadWebPage(this, address);
+    host.LoadWebPage(this, address);
   }
   LoadHTMLString(html: string): void {
-    PlatformViewProxy.LoadHtmlString(this, html);
+    host.LoadHtmlString(this, html);
   }
   /** In the loaded page, after the scripts of earlier calls. */
   ExecuteScript(script: string): void {

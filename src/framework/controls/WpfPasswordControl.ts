@@ -3,7 +3,7 @@ import { type Color, getPackedColorInt } from "../bridge/colors.ts";
 import { HorizontalAlignment } from "../bridge/enums.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import type { MobileVylUiPasswordField } from "./MobileVylUiPasswordField.ts";
 
 const controls = "PresentationFramework.System.Windows.Controls";
@@ -23,6 +23,13 @@ interface DesktopInterface {
 
 const desktop = () => MobileVylUiPlatformInterface.GetWpfInterface() as unknown as DesktopInterface;
 
+const calls = {
+  SetPasswordTextColor: "int",
+  SetPasswordBoxEnabled: "boolean",
+  SetPasswordBackgroundColor: "int",
+} as const;
+const host = hostCalls(calls);
+
 export class WpfPasswordControl extends MobileVylUiView {
   declare PasswordField: MobileVylUiPasswordField | null;
   declare m_editable: boolean;
@@ -31,11 +38,7 @@ export class WpfPasswordControl extends MobileVylUiView {
 
   constructor() {
     super(0, null, "MobileVylNet.QuorvelT2681.MobileVyl.Net.Controls.PortableUi.PortableUiPasswordControl");
-    declareHostCalls(WpfPasswordControl, {
-      SetPasswordTextColor: "int",
-      SetPasswordBoxEnabled: "boolean",
-      SetPasswordBackgroundColor: "int",
-    });
+    declareHostCalls(WpfPasswordControl, calls);
   }
 
   override _SetDefaults(): void {
@@ -83,7 +86,7 @@ export class WpfPasswordControl extends MobileVylUiView {
   }
 
   SetTextColor(...color: Color): void {
-    PlatformViewProxy.SetPasswordTextColor(this, getPackedColorInt(...color));
+    host.SetPasswordTextColor(this, getPackedColorInt(...color));
   }
   override SetBackgroundColor(...color: Color): void {
     this.m_background = getPackedColorInt(...color);
@@ -95,14 +98,14 @@ export class WpfPasswordControl extends MobileVylUiView {
   }
   SetEditable(editable: boolean): void {
     this.m_editable = editable;
-    PlatformViewProxy.SetPasswordBoxEnabled(this, editable);
+    host.SetPasswordBoxEnabled(this, editable);
     this._RefreshBackground();
   }
   _RefreshBackground(): void {
     this._SetBackgroundColor(this.m_editable ? this.m_background : this.m_disabledBackground);
   }
   _SetBackgroundColor(color: number): void {
-    PlatformViewProxy.SetPasswordBackgroundColor(this, color);
+    host.SetPasswordBackgroundColor(this, color);
   }
 
   // What the host reports. The answers are its owner's.

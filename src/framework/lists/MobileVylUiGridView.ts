@@ -4,9 +4,20 @@ import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { LinearListView } from "./LinearListView.ts";
 import { padByBorder, widthWithinBorder } from "./listBorder.ts";
+
+const calls = {
+  ScrollGridToBottom: "",
+  ScrollGridToTop: "",
+  ScrollGridToVerticalOffset: "int",
+  SetTopPadding: "int",
+  SetBottomPadding: "int",
+  GridView_FlashScrollIndicators: "",
+  GetScrollOffset: ["", "int"],
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiGridView extends LinearListView {
   static override readonly ViewType: number = 8;
@@ -23,15 +34,7 @@ export class MobileVylUiGridView extends LinearListView {
   declare m_bottomPadding: number;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiGridView, {
-      ScrollGridToBottom: "",
-      ScrollGridToTop: "",
-      ScrollGridToVerticalOffset: "int",
-      SetTopPadding: "int",
-      SetBottomPadding: "int",
-      GridView_FlashScrollIndicators: "",
-      GetScrollOffset: ["", "int"],
-    });
+    declareHostCalls(MobileVylUiGridView, calls);
   }
 
   constructor(
@@ -93,11 +96,11 @@ export class MobileVylUiGridView extends LinearListView {
   }
   SetTopPadding(padding: number): void {
     this.m_topPadding = padding;
-    PlatformViewProxy.SetTopPadding(this, padding);
+    host.SetTopPadding(this, padding);
   }
   SetBottomPadding(padding: number): void {
     this.m_bottomPadding = padding;
-    PlatformViewProxy.SetBottomPadding(this, padding);
+    host.SetBottomPadding(this, padding);
   }
   override SetBorderWidth(width: number, borders?: number): void {
     super.SetBorderWidth(width, borders);
@@ -108,19 +111,19 @@ export class MobileVylUiGridView extends LinearListView {
   }
 
   ScrollToTop(): void {
-    PlatformViewProxy.ScrollGridToTop(this);
+    host.ScrollGridToTop(this);
   }
   ScrollToBottom(): void {
-    PlatformViewProxy.ScrollGridToBottom(this);
+    host.ScrollGridToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    PlatformViewProxy.ScrollGridToVerticalOffset(this, offset);
+    host.ScrollGridToVerticalOffset(this, offset);
   }
   FlashScrollIndicators(): void {
-    PlatformViewProxy.GridView_FlashScrollIndicators(this);
+    host.GridView_FlashScrollIndicators(this);
   }
   GetScrollOffset(): number {
-    return PlatformViewProxy.GetScrollOffset(this) ?? 0;
+    return host.GetScrollOffset(this) ?? 0;
   }
 
   /** As many as the keys move by: the gap after the last column counts. */

@@ -4,7 +4,7 @@ import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { LinearListView } from "./LinearListView.ts";
 import { padByBorder } from "./listBorder.ts";
 
@@ -20,6 +20,14 @@ interface NativeList extends NativeObject {
   ) => number;
 }
 
+export const listCalls = {
+  ScrollToBottom: "",
+  ScrollToTop: "",
+  ScrollToVerticalOffset: "int",
+  ListView_FlashScrollIndicators: "",
+} as const;
+const host = hostCalls(listCalls);
+
 export class MobileVylUiListView extends LinearListView {
   static override readonly ViewType: number = 6;
   static override readonly PlatformViewClass: string = "com.quorvel.android.vyl.PortableUiListView";
@@ -30,12 +38,7 @@ export class MobileVylUiListView extends LinearListView {
   declare m_rowHeight: number;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiListView, {
-      ScrollToBottom: "",
-      ScrollToTop: "",
-      ScrollToVerticalOffset: "int",
-      ListView_FlashScrollIndicators: "",
-    });
+    declareHostCalls(MobileVylUiListView, listCalls);
   }
 
   override _SetDefaults(): void {
@@ -56,16 +59,16 @@ export class MobileVylUiListView extends LinearListView {
   }
 
   ScrollToTop(): void {
-    PlatformViewProxy.ScrollToTop(this);
+    host.ScrollToTop(this);
   }
   ScrollToBottom(): void {
-    PlatformViewProxy.ScrollToBottom(this);
+    host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    PlatformViewProxy.ScrollToVerticalOffset(this, offset);
+    host.ScrollToVerticalOffset(this, offset);
   }
   FlashScrollIndicators(): void {
-    PlatformViewProxy.ListView_FlashScrollIndicators(this);
+    host.ListView_FlashScrollIndicators(this);
   }
   /** The host's lists always scroll. */
   SetScrollingEnabled(_enabled: boolean): void {}

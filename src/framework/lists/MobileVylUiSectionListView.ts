@@ -6,10 +6,10 @@ import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { padByBorder } from "./listBorder.ts";
 import { MobileVylUiAdapterView, type Row } from "./MobileVylUiAdapterView.ts";
-import { MobileVylUiListView } from "./MobileVylUiListView.ts";
+import { listCalls, MobileVylUiListView } from "./MobileVylUiListView.ts";
 import { headerIndex } from "./selection.ts";
 
 /** The host gives a view back only to rows of its kind. */
@@ -28,6 +28,14 @@ interface FlatRow extends SectionStart {
   index: number;
 }
 
+const calls = {
+  ScrollToBottom: "",
+  ScrollToTop: "",
+  ScrollToPosition: "int",
+  GetScrollOffset: ["", "int"],
+} as const;
+const host = hostCalls({ ...listCalls, ...calls });
+
 export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   static override readonly ViewType: number = 17;
   static override readonly PlatformViewClass: string = MobileVylUiListView.PlatformViewClass;
@@ -42,12 +50,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   declare m_sectionFooterHeight: number;
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiSectionListView, {
-      ScrollToBottom: "",
-      ScrollToTop: "",
-      ScrollToPosition: "int",
-      GetScrollOffset: ["", "int"],
-    });
+    declareHostCalls(MobileVylUiSectionListView, calls);
   }
 
   override _SetDefaults(): void {
@@ -179,22 +182,22 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   // Scrolling.
 
   ScrollToTop(): void {
-    PlatformViewProxy.ScrollToTop(this);
+    host.ScrollToTop(this);
   }
   ScrollToBottom(): void {
-    PlatformViewProxy.ScrollToBottom(this);
+    host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    PlatformViewProxy.ScrollToVerticalOffset(this, offset);
+    host.ScrollToVerticalOffset(this, offset);
   }
   GetScrollOffset(): number {
-    return PlatformViewProxy.GetScrollOffset(this) ?? 0;
+    return host.GetScrollOffset(this) ?? 0;
   }
   override ScrollItemIntoView(index: number, section = 0): void {
-    PlatformViewProxy.ScrollToPosition(this, this._GetFlatPosition(index, section));
+    host.ScrollToPosition(this, this._GetFlatPosition(index, section));
   }
   FlashScrollIndicators(): void {
-    PlatformViewProxy.ListView_FlashScrollIndicators(this);
+    host.ListView_FlashScrollIndicators(this);
   }
   override SetBorderWidth(width: number, borders?: number): void {
     super.SetBorderWidth(width, borders);

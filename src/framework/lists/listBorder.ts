@@ -8,10 +8,14 @@ export function padByBorder(list: MobileVylUiView, width: number, borders: numbe
   const nativeView = list.GetPlatformTarget();
   if (!nativeView) return;
   const pixels = width * mobilevyl.s_displayDensity;
-  const padding = [Borders.Left, Borders.Top, Borders.Right, Borders.Bottom].map((side) =>
-    borders & side ? pixels : 0,
+  const padding = (side: number) => (borders & side ? pixels : 0);
+  native.s_android_view_View_setPadding.Call(
+    nativeView,
+    padding(Borders.Left),
+    padding(Borders.Top),
+    padding(Borders.Right),
+    padding(Borders.Bottom),
   );
-  native.s_android_view_View_setPadding.Call(nativeView, ...padding);
 }
 
 /** What the border leaves of the list's width. */

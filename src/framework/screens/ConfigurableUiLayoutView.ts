@@ -2,13 +2,21 @@
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy, proxyClassName } from "../views/PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls, proxyClassName } from "../views/PlatformViewProxy.ts";
 
 /** Hears when a movement has ended, also one that the user made. */
 export interface DrawerView extends MobileVylUiView {
   _OnOpened(): void;
   _OnClosed(): void;
 }
+
+const calls = {
+  AddDrawer: proxyClassName,
+  AddContentContainer: proxyClassName,
+  OpenDrawer: "",
+  CloseDrawer: "",
+} as const;
+const host = hostCalls(calls);
 
 export class ConfigurableUiLayoutView extends MobileVylUiContainerView {
   static override readonly ViewType: number = 0;
@@ -19,12 +27,7 @@ export class ConfigurableUiLayoutView extends MobileVylUiContainerView {
   declare m_drawer: DrawerView | null;
 
   static override _OnDefined(): void {
-    declareHostCalls(ConfigurableUiLayoutView, {
-      AddDrawer: proxyClassName,
-      AddContentContainer: proxyClassName,
-      OpenDrawer: "",
-      CloseDrawer: "",
-    });
+    declareHostCalls(ConfigurableUiLayoutView, calls);
   }
 
   override _SetDefaults(): void {
@@ -38,7 +41,7 @@ export class ConfigurableUiLayoutView extends MobileVylUiContainerView {
     const move = (isOpen: boolean) => {
       drawer.m_visible = isOpen;
       const hook = isOpen ? "_OnShow" : "_OnHide";
-      PlatformViewProxy[isOpen ? "OpenDrawer" : "CloseDrawer"](this);
+      host[isOpen ? "OpenDrawer" : "CloseDrawer"](this);
       drawer[hook]();
       for (const child of [...drawer.m_views]) child[hook]();
     };
@@ -52,10 +55,13 @@ export class ConfigurableUiLayoutView extends MobileVylUiContainerView {
   }
 
   /** The host has a place of its own for each part. */
-  private _AddPart(view: MobileVylUiView, hostCall: string, defaultId: string): void {
+  private _AddPart(
+    view: MobileVylUiView,
+    hostCall: "AddDrawer" | "AddContentContainer",
+    defaultId: string,
+  ): void {
     if (view.GetPlatformTargetId() === "-1") view.SetPlatformTargetId(defaultId);
-    view._AddViewPlatformTargetToParent = () =>
-      PlatformViewProxy[hostCall](this, view.GetPlatformViewProxy());
+    view._AddViewPlatformTargetToParent = () => host[hostCall](this, view.GetPlatformViewProxy());
     this.AddView(view);
   }
 

@@ -2,8 +2,16 @@
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
-import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "./PlatformViewProxy.ts";
 import { ScrollView } from "./ScrollView.ts";
+
+const calls = {
+  ScrollToLeft: "",
+  ScrollToRight: "",
+  ScrollToHorizontalOffset: "int",
+  HorizontalScrollView_FlashScrollIndicators: "",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiHorizontalScrollView extends ScrollView {
   static override readonly ViewType: number = 2;
@@ -14,22 +22,17 @@ export class MobileVylUiHorizontalScrollView extends ScrollView {
   static override readonly ThemeListName: ThemeListName = "s_horizontalScrollViewThemes";
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiHorizontalScrollView, {
-      ScrollToLeft: "",
-      ScrollToRight: "",
-      ScrollToHorizontalOffset: "int",
-      HorizontalScrollView_FlashScrollIndicators: "",
-    });
+    declareHostCalls(MobileVylUiHorizontalScrollView, calls);
   }
 
   ScrollToLeft(): void {
-    PlatformViewProxy.ScrollToLeft(this);
+    host.ScrollToLeft(this);
   }
   ScrollToRight(): void {
-    PlatformViewProxy.ScrollToRight(this);
+    host.ScrollToRight(this);
   }
   ScrollToHorizontalOffset(offset: number): void {
-    PlatformViewProxy.ScrollToHorizontalOffset(this, offset);
+    host.ScrollToHorizontalOffset(this, offset);
   }
   GetScrollOffset(): number {
     return this._ReadScrollOffset(native.s_android_view_View_getScrollX);
@@ -38,7 +41,7 @@ export class MobileVylUiHorizontalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
   FlashScrollIndicators(): void {
-    PlatformViewProxy.HorizontalScrollView_FlashScrollIndicators(this);
+    host.HorizontalScrollView_FlashScrollIndicators(this);
   }
 
   // For other platforms.

@@ -2,8 +2,17 @@
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
-import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "./PlatformViewProxy.ts";
 import { ScrollView } from "./ScrollView.ts";
+
+const calls = {
+  ScrollToBottom: "",
+  ScrollToTop: "",
+  ScrollScrollViewToVerticalOffset: "int",
+  SetScrollingEnabled: "int",
+  VerticalScrollView_FlashScrollIndicators: "",
+} as const;
+const host = hostCalls(calls);
 
 export class MobileVylUiVerticalScrollView extends ScrollView {
   static override readonly ViewType: number = 1;
@@ -13,26 +22,20 @@ export class MobileVylUiVerticalScrollView extends ScrollView {
   static override readonly ThemeListName: ThemeListName = "s_verticalScrollViewThemes";
 
   static override _OnDefined(): void {
-    declareHostCalls(MobileVylUiVerticalScrollView, {
-      ScrollToBottom: "",
-      ScrollToTop: "",
-      ScrollScrollViewToVerticalOffset: "int",
-      SetScrollingEnabled: "int",
-      VerticalScrollView_FlashScrollIndicators: "",
-    });
+    declareHostCalls(MobileVylUiVerticalScrollView, calls);
   }
 
   ScrollToTop(): void {
-    PlatformViewProxy.ScrollToTop(this);
+    host.ScrollToTop(this);
   }
   ScrollToBottom(): void {
-    PlatformViewProxy.ScrollToBottom(this);
+    host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    PlatformViewProxy.ScrollScrollViewToVerticalOffset(this, offset);
+    host.ScrollScrollViewToVerticalOffset(this, offset);
   }
   SetScrollingEnabled(enabled: boolean): void {
-    PlatformViewProxy.SetScrollingEnabled(this, enabled ? 1 : 0);
+    host.SetScrollingEnabled(this, enabled ? 1 : 0);
   }
   GetScrollOffset(): number {
     return this._ReadScrollOffset(native.s_android_view_View_getScrollY);
@@ -41,7 +44,7 @@ export class MobileVylUiVerticalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
   FlashScrollIndicators(): void {
-    PlatformViewProxy.VerticalScrollView_FlashScrollIndicators(this);
+    host.VerticalScrollView_FlashScrollIndicators(this);
   }
 
   protected override _ScrollTo(offset: number): void {

@@ -9,77 +9,16 @@ import {
   type NativePointerEvent,
   pointerPhases,
 } from "./nativeObjects.ts";
-import { declareHostCalls, lookUpViewFunctions, proxyClassName } from "./PlatformViewProxy.ts";
+import { declareHostCalls, lookUpViewFunctions } from "./PlatformViewProxy.ts";
 import { ViewGestures } from "./ViewGestures.ts";
+import { viewCalls } from "./viewCalls.ts";
 
 export class MobileVylUiView extends ViewGestures {
   static override readonly ThemeListName: ThemeListName = "s_viewThemes";
 
   static _OnDefined(): void {
     lookUpViewFunctions();
-    const proxy = proxyClassName;
-    declareHostCalls(MobileVylUiView, {
-      OnCreate: ["", "android.view.View"],
-      OnDestroy: "",
-      UnsetBackground: "",
-      SetBackgroundColor: "int",
-      SetBorder: "float, int, int",
-      SetCornerRadius: "float, int",
-      SetBackgroundGradientLinear: "java.lang.String, java.lang.String",
-      AddToParent: proxy,
-      RemoveFromParent: proxy,
-      SetXTranslation: "float",
-      SetYTranslation: "float",
-      SetAnchorPoint: "float, float",
-      SetRotation: "float",
-      SetOpacity: "float",
-      SetId: "java.lang.CharSequence",
-      SetUpdateWidth: "boolean",
-      SetUpdateHeight: "boolean",
-      SetDisableTouches: "boolean",
-      SetEnableGestures: "boolean",
-      Hide: "",
-      Show: "",
-      BringToFront: "",
-      SendToBack: "",
-      LayoutAlignLeftToLeft: proxy,
-      LayoutAlignLeftToRight: proxy,
-      LayoutAlignRightToRight: proxy,
-      LayoutAlignRightToLeft: proxy,
-      LayoutAlignTopToTop: proxy,
-      LayoutAlignTopToBottom: proxy,
-      LayoutAlignBottomToBottom: proxy,
-      LayoutAlignBottomToTop: proxy,
-      LayoutUnsetLeftDependency: "",
-      LayoutUnsetTopDependency: "",
-      LayoutUnsetRightDependency: "",
-      LayoutUnsetBottomDependency: "",
-      LayoutSetLeftInset: "double, boolean",
-      LayoutSetTopInset: "double, boolean",
-      LayoutSetRightInset: "double, boolean",
-      LayoutSetBottomInset: "double, boolean",
-      LayoutSetLeftOffset: "double, boolean",
-      LayoutSetTopOffset: "double, boolean",
-      LayoutUnsetLeftInset: "",
-      LayoutUnsetTopInset: "",
-      LayoutUnsetRightInset: "",
-      LayoutUnsetBottomInset: "",
-      LayoutUnsetLeftOffset: "",
-      LayoutUnsetTopOffset: "",
-      LayoutSetFixedWidth: "double",
-      LayoutSetFixedHeight: "double",
-      LayoutSetFixedLeftPosition: "double",
-      LayoutSetFixedTopPosition: "double",
-      LayoutUnsetFixedWidth: "",
-      LayoutUnsetFixedHeight: "",
-      LayoutUnsetFixedLeftPosition: "",
-      LayoutUnsetFixedTopPosition: "",
-      LayoutRequestLayoutChangedCallback: "",
-      LayoutRequestUpdate: "",
-      LayoutSetReportMeasurements: "",
-      SetParent: proxy,
-      SwapLayoutDependencies: proxy,
-    });
+    declareHostCalls(MobileVylUiView, viewCalls);
   }
 
   // The keyboard's view. Moving the focus is a record only: nobody is told.

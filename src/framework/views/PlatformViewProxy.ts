@@ -2,10 +2,10 @@
  * The table of host calls on views: one entry a method "View_" and the name of the view's host proxy. Each view class
  * declares its own; a name declared again replaces the entry for all views.
  */
-import type { MobileVylUiJavaClassFunctionWrapper } from "../bridge/MobileVylUiJavaClassFunctionWrapper.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
-import { declareProxyCall, type ProxyTable } from "../bridge/ProxyTable.ts";
+import { type CallTypes, declareProxyCall, type ProxyCalls } from "../bridge/ProxyTable.ts";
+import type { viewCalls } from "./viewCalls.ts";
 
 export const proxyClassName = "com.quorvel.android.vyl.PortableUiViewProxy";
 
@@ -22,6 +22,11 @@ type Declare = (
   resultType?: string | null,
 ) => void;
 
+type Proxied = { m_viewProxy: HostHandle | null };
+const readProxy = (view: Proxied) => view.m_viewProxy;
+const hostInterface = () => MobileVylUiPlatformInterface.GetAndroidInterface();
+
+/** Typed with the base view's calls. For those of another class, see `hostCalls`. */
 export const PlatformViewProxy = {
   DeclareFunction(viewClass, name, argumentTypes, _proxyClassName, resultType) {
     const hostClass = hostInterface().GetClass(viewClass.PlatformViewProxyClass || proxyClassName);
@@ -36,17 +41,25 @@ export const PlatformViewProxy = {
       result,
     );
   },
-} as ProxyTable<Proxied, Declare>;
+} as ViewProxyTable;
 
-type Proxied = { m_viewProxy: HostHandle | null };
-const readProxy = (view: Proxied) => view.m_viewProxy;
-const hostInterface = () => MobileVylUiPlatformInterface.GetAndroidInterface();
+interface ViewProxyTable extends ProxyCalls<Proxied, typeof viewCalls> {
+  DeclareFunction: Declare;
+}
 
-/** Declares several entries: by name, the types of the arguments after the proxy, or those and the result's. */
-export function declareHostCalls(
-  viewClass: ViewClass,
-  calls: Record<string, string | [argumentTypes: string, resultType: string]>,
-): void {
+/** The table, typed with the calls that a view class declares. */
+export function hostCalls<const Calls extends CallTypes>(_calls: Calls): ProxyCalls<Proxied, Calls> {
+  return PlatformViewProxy as unknown as ProxyCalls<Proxied, Calls>;
+}
+
+/** The same for calls that only hosts of other platforms have declared. */
+export function foreignCalls<const Calls extends CallTypes>(
+  calls: Calls,
+): Partial<ProxyCalls<Proxied, Calls>> {
+  return hostCalls(calls);
+}
+
+export function declareHostCalls(viewClass: ViewClass, calls: CallTypes): void {
   for (const [name, types] of Object.entries(calls)) {
     const [argumentTypes, resultType] = typeof types === "string" ? [types] : types;
     PlatformViewProxy.DeclareFunction(viewClass, name, argumentTypes, null, resultType);
@@ -54,24 +67,13 @@ export function declareHostCalls(
 }
 
 /** Functions of the host that making a view and reading its place need, looked up once. */
-export const viewFunctions = {} as Record<
-  | "s_getPortableUiViewProxyFunction"
-  | "s_setViewProxyTmpValuesFunction"
-  | "s_createPortableUiViewProxyFunction"
-  | "s_viewProxyGetLeftPositionNoLayoutFunction"
-  | "s_viewProxyGetTopPositionNoLayoutFunction"
-  | "s_viewProxyGetWidthNoLayoutFunction"
-  | "s_viewProxyGetHeightNoLayoutFunction"
-  | "s_requestSpinnerViewUpdate",
-  MobileVylUiJavaClassFunctionWrapper
->;
+export const viewFunctions = {} as ReturnType<typeof findViewFunctions>;
 
-/** Looks them up, and publishes them and the table in the framework's name space. */
-export function lookUpViewFunctions(): void {
+function findViewFunctions() {
   const proxyClass = hostInterface().GetClass(proxyClassName);
   const viewClass = hostInterface().GetClass("com.quorvel.android.vyl.IPortableUiView");
   const reader = (name: string) => proxyClass.GetFunction(name, "", "double");
-  Object.assign(viewFunctions, {
+  return {
     s_getPortableUiViewProxyFunction: viewClass.GetFunction("getPortableUiViewProxy", "", proxyClassName),
     s_setViewProxyTmpValuesFunction: proxyClass.GetStaticFunction(
       "setTmpValues",
@@ -89,10 +91,15 @@ export function lookUpViewFunctions(): void {
     s_requestSpinnerViewUpdate: hostInterface()
       .GetClass("com.quorvel.android.vyl.ScriptUi")
       .GetStaticFunction("requestSpinnerViewUpdate", "android.widget.AbsSpinner"),
-  });
+  };
+}
+
+/** Looks them up, and publishes them and the table in the framework's name space. */
+export function lookUpViewFunctions(): void {
+  Object.assign(viewFunctions, findViewFunctions());
   Object.assign(mobilevyl, viewFunctions, {
-    s_IPortableUiViewClass: viewClass,
-    s_viewProxyClass: proxyClass,
+    s_IPortableUiViewClass: hostInterface().GetClass("com.quorvel.android.vyl.IPortableUiView"),
+    s_viewProxyClass: hostInterface().GetClass(proxyClassName),
     PlatformViewProxy,
   });
 }

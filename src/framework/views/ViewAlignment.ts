@@ -4,6 +4,7 @@
  */
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { ViewLayout } from "./ViewLayout.ts";
+import type { viewCalls } from "./viewCalls.ts";
 
 /** The points that `Align` joins. */
 const handles = {
@@ -110,9 +111,9 @@ export class ViewAlignment extends ViewLayout {
     this._Follow("LayoutAlignBottomToTop", dependency, "LayoutSetBottomInset", inset, calculateInset);
   }
   private _Follow(
-    align: string,
+    align: Extract<keyof typeof viewCalls, `LayoutAlign${string}`>,
     dependency: ViewAlignment,
-    setInset: string,
+    setInset: `LayoutSet${"Left" | "Top" | "Right" | "Bottom"}Inset`,
     inset: number,
     calculate: boolean,
   ): void {

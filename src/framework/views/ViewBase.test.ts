@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiView } from "./MobileVylUiView.ts";
-import { declareHostCalls, PlatformViewProxy } from "./PlatformViewProxy.ts";
+import { declareHostCalls, hostCalls } from "./PlatformViewProxy.ts";
 
 beforeEach(() => {
   host.answers = {};
@@ -75,17 +75,19 @@ test("the host learns whether a long press was taken, through its message to the
 });
 
 test("a class declares its host calls; a name declared again serves all views", () => {
-  declareHostCalls(Marker, { MarkIt: "int", ReadMark: ["", "double"] });
+  const calls = { MarkIt: "int", ReadMark: ["", "double"] } as const;
+  const marks = hostCalls(calls);
+  declareHostCalls(Marker, calls);
   const view = new MobileVylUiView();
   host.take();
   host.answers.View_ReadMark = () => 4.5;
-  PlatformViewProxy.MarkIt(view, 3);
-  expect([PlatformViewProxy.ReadMark(view), host.takeByView()]).toEqual([
+  marks.MarkIt(view, 3);
+  expect([marks.ReadMark(view), host.takeByView()]).toEqual([
     4.5,
     [
       [view.GetId(), "View_MarkIt", 3],
       [view.GetId(), "View_ReadMark"],
     ],
   ]);
-  expect(PlatformViewProxy.ReadMark(new MobileVylUiView(null))).toBeUndefined();
+  expect(marks.ReadMark(new MobileVylUiView(null))).toBeUndefined();
 });

@@ -151,7 +151,7 @@ export class ViewBase extends MessageCarrier {
       )
       .Call(context?.GetAndroidActivity());
     this.m_viewProxy = viewFunctions.s_getPortableUiViewProxyFunction.Call(nativeView);
-    this.m_platformTarget = PlatformViewProxy.OnCreate(this);
+    this.m_platformTarget = PlatformViewProxy.OnCreate(this) ?? null;
     releaseNativeObjectWrapper(nativeView);
   }
 

@@ -5,10 +5,12 @@
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { ViewAppearance } from "./ViewAppearance.ts";
 
+type DistanceName = "LeftInset" | "RightInset" | "TopInset" | "BottomInset" | "LeftOffset" | "TopOffset";
+
 /** A rule that has a value, maybe as a percentage: its host calls, its field and its bits. */
 interface Distance {
-  readonly set: string;
-  readonly unset: string;
+  readonly set: `LayoutSet${DistanceName}`;
+  readonly unset: `LayoutUnset${DistanceName}`;
   readonly field:
     | "m_leftInset"
     | "m_rightInset"
@@ -22,7 +24,12 @@ interface Distance {
   readonly isPercentage: number;
 }
 
-function distance(name: string, field: Distance["field"], isSet: number, isPercentage: number): Distance {
+function distance(
+  name: DistanceName,
+  field: Distance["field"],
+  isSet: number,
+  isPercentage: number,
+): Distance {
   return { set: `LayoutSet${name}`, unset: `LayoutUnset${name}`, field, isSet, isPercentage };
 }
 const leftInset = distance("LeftInset", "m_leftInset", 64, 1);
