@@ -1,0 +1,201 @@
+/**
+ * The keys under which the app and the host keep values, and the members of the records that they exchange. The host compares
+ * them letter by letter.
+ */
+
+// The application's state: gone when the app ends
+export const APPSTATE_SampleFileList = "VylMapsApp.UiState.SampleFileList";
+export const APPSTATE_UserName = "VylMapsApp.UiState.UserName";
+export const APPSTATE_Password = "VylMapsApp.UiState.Password";
+export const APPSTATE_ProjectIs3D = "VylMapsApp.UiState.ProjectIs3D";
+export const APPSTATE_HasCompass = "VylMapsApp.UiState.HasCompass";
+export const APPSTATE_ProjectHasGCS = "VylMapsApp.UiState.ProjectHasGCS";
+export const APPSTATE_ProjectGCSName = "VylMapsApp.UiState.ProjectGCSName";
+export const APPSTATE_ProjectState = "VylMapsApp.UiState.ProjectState";
+export const APPSTATE_ProjectName = "VylMapsApp.UiState.ProjectName";
+export const APPSTATE_ProjectUrl = "VylMapsApp.UiState.ProjectUrl";
+export const APPSTATE_OpenInPath = "VylMapsApp.UiState.OpenInPath";
+export const APPSTATE_OpenInProgress = "VylMapsApp.UiState.OpenInProgress";
+export const APPSTATE_ModelName = "VylMapsApp.UiState.ModelName";
+export const APPSTATE_DefaultModelInViewFilter = "VylMapsApp.UiState.DefaultModelInViewFilter";
+export const APPSTATE_ActiveDrawingModelId = "VylMapsApp.UiState.ActiveDrawingModelId";
+export const APPSTATE_ActiveViewId = "VylMapsApp.UiState.ActiveViewId";
+export const APPSTATE_MinZoom = "VylMapsApp.UiState.MinZoom";
+export const APPSTATE_GlobalOrigin = "VylMapsApp.UiState.GlobalOrigin";
+export const APPSTATE_GCSName = "VylMapsApp.UiState.GCSName";
+export const APPSTATE_NormalPadding = "VylMapsApp.UiState.NormalPadding";
+export const APPSTATE_SidebarPadding = "VylMapsApp.UiState.SidebarPadding";
+export const APPSTATE_PropertiesState = "VylMapsApp.UiState.PropertiesState";
+export const APPSTATE_CoordinatesDataDir = "VylMapsApp.UiState.CoordinatesDataDir";
+export const APPSTATE_UorPerMaster = "VylMapsApp.UiState.UorPerMaster";
+export const APPSTATE_UorPerMeter = "VylMapsApp.UiState.UorPerMeter";
+export const APPSTATE_PixelDensity = "VylMapsApp.UiState.PixelDensity";
+export const APPSTATE_ZoomFilters = "VylMapsApp.UiState.ZoomFilters";
+export const APPSTATE_MaxQueryElements = "VylMapsApp.UiState.MaxQueryElements";
+export const APPSTATE_ActiveLanguage = "VylMapsApp.UiState.ActiveLanguage";
+export const APPSTATE_LastHilite = "VylMapsApp.UiState.LastHilite";
+export const APPSTATE_UserAgent = "VylMapsApp.UiState.UserAgent";
+export const APPSTATE_ApplicationDocumentsDir = "VylMapsApp.UiState.ApplicationDocumentsDir";
+export const APPSTATE_ApplicationSupportDir = "VylMapsApp.UiState.ApplicationSupportDir";
+export const APPSTATE_SingleFileScript = "VylMapsApp.UiState.SingleFileScript";
+export const TRANSIENT_STATE_Range = "VylMapsApp.TransientState.Range";
+export const APPSTATE_DebugMode = "DEBUG";
+export const APPSTATE_SearchHistoryVersion = "Orvendel.LocalState.SearchHistory.Version";
+export const APPSTATE_BackgroundColorPreference_Red = "Orvendel.BackgroundColor.Red";
+export const APPSTATE_BackgroundColorPreference_Green = "Orvendel.BackgroundColor.Green";
+export const APPSTATE_BackgroundColorPreference_Blue = "Orvendel.BackgroundColor.Blue";
+export const APPSTATE_OverrideBackgroundColor = "Orvendel.BackgroundColor.Override";
+export const APPSTATE_UriPath = "Orvendel.UiState.UriPath";
+export const APPSTATE_ShowFavoritesRefreshButton = "Orvendel.UiState.ShowFavoritesRefreshButton";
+export const APPSTATE_GPS_State = "Orvendel.UiState.GPSState";
+export const APPSTATE_GPS_Allowed = "Orvendel.UiState.GPSAllowed";
+export const APPSTATE_GPS_TriggeredByUser = "Orvendel.UiState.GPSStateTriggeredByUser";
+export const APPSTATE_ActiveSelectionSet = "Orvendel.UiState.ActiveSelectionSet";
+export const ABSTRACT_UI_STATE_KEY_Text = "TextTool_Text";
+
+// View filters
+export const APPSTATE_FILTER_Filters = "filters";
+export const APPSTATE_FILTER_Levels = "levels";
+export const APPSTATE_FILTER_DisplayName = "displayName";
+export const APPSTATE_FILTER_Type = "type";
+export const APPSTATE_FILTER_UniqueId = "uniqueId";
+export const APPSTATE_FILTER_Id = "id";
+export const APPSTATE_FILTER_Context = "context";
+export const APPSTATE_FILTER_Children = "children";
+export const APPSTATE_FILTER_Items = "items";
+export const APPSTATE_FILTER_InvertedItems = "invertedItems";
+export const APPSTATE_FILTER_IsChecked = "isChecked";
+export const APPSTATE_FILTER_AutoExpand = "auto-expand";
+export const APPSTATE_FILTER_Presets = "presets";
+export const APPSTATE_FILTER_IsSelected = "isSelected";
+export const APPSTATE_FILTER_ObjectId = "objectId";
+export const APPSTATE_FILTER_AllowExpansion = "AllowExpansion";
+export const APPSTATE_FILTER_ExtraLevels = "extraLevels";
+export const APPSTATE_FILTER_TextColor = "textColor";
+export const APPSTATE_FILTER_IconColor = "iconColor";
+
+// Widgets and zoom
+export const APPSTATE_WIDGET_Gone = "gone";
+export const APPSTATE_WIDGET_Visible = "visible";
+export const APPSTATE_WIDGET_Hidden = "hidden";
+export const APPSTATE_ZOOM_Settings = "settings";
+export const APPSTATE_ZOOM_FeatureId = "featureId";
+export const APPSTATE_ZOOM_ZoomMin = "zoomMin";
+export const APPSTATE_ZOOM_ZoomMax = "zoomMax";
+export const APPSTATE_ZOOM_ZoomMargin = "zoomMargin";
+
+// The local state: settings that last, in the name space "Orvendel". To a prefix, the name of a symbol or tool is added
+export const LOCALSTATE_LODPreference = "lod_preference";
+export const LOCALSTATE_EnabledAnalytics = "enabled_analytics";
+export const LOCALSTATE_EnabledChangeSets = "enabled_changesets";
+export const LOCALSTATE_DetailedLoggingEnabledDate = "detailed_logging_enabled_date";
+export const LOCALSTATE_FavoriteDrawerAutoClose = "favorite_drawer_autoclose";
+export const LOCALSTATE_RedlinesReducePhotos = "enabled_redlines_reduce_photos";
+export const LOCALSTATE_OverrideMaxElementFactor = "override_max_element_factor";
+export const LOCALSTATE_MaxElementFactor = "max_element_factor";
+export const LOCALSTATE_OverrideDynamicStopInterval = "override_dynamic_stop_interval";
+export const LOCALSTATE_DynamicStopInterval = "dynamic_stop_interval";
+export const LOCALSTATE_ChangeSetsUsername = "changesets_username";
+export const LOCALSTATE_ChangeSetsPassword = "changesets_password";
+export const LOCALSTATE_LangPreference = "lang_preference";
+export const LOCALSTATE_BackgroundColorOverride = "background_color_override";
+export const LOCALSTATE_BackgroundColorRed = "background_color_red";
+export const LOCALSTATE_BackgroundColorGreen = "background_color_green";
+export const LOCALSTATE_BackgroundColorBlue = "background_color_blue";
+export const LOCALSTATE_VersionPreference = "version_preference";
+export const LOCALSTATE_DecimalPrecision = "precision_preference";
+export const LOCALSTATE_RedlineSortOrder = "redline_sort_order";
+export const LOCALSTATE_RedlineSelectedTextTool = "redline_selectedTool_text";
+export const LOCALSTATE_RedlineSelectedPenTool = "redline_selectedTool_pen";
+export const LOCALSTATE_RedlineSelectedShapeTool = "redline_selectedTool_shape";
+export const LOCALSTATE_RedlineSelectedSymbolTool = "redline_selectedTool_symbol";
+export const LOCALSTATE_RedlineDuctWidth = "redline_duct_width";
+export const LOCALSTATE_RedlineSymbolSizePrefix = "redline_symbolSize_";
+export const LOCALSTATE_RedlineSymbolColorPrefix = "redline_symbolColor_";
+export const LOCALSTATE_RedlineToolColorPrefix = "redline_toolColor_";
+export const LOCALSTATE_RedlineSnapPens = "redline_snap_pens";
+export const LOCALSTATE_RedlineSnapShapes = "redline_snap_shapes";
+export const LOCALSTATE_RedlineSnapText = "redline_snap_text";
+export const LOCALSTATE_RedlineSnapSymbols = "redline_snap_symbols";
+export const LOCALSTATE_RedlineTextProperties_BoxColor = "redline_textProperties_boxColor";
+export const LOCALSTATE_RedlineTextProperties_IsFilled = "redline_textProperties_isFilled";
+export const LOCALSTATE_RedlineTextProperties_Transparency = "redline_textProperties_transparency";
+export const LOCALSTATE_RedlineTextProperties_Size = "redline_textProperties_size";
+export const LOCALSTATE_RedlineTextProperties_Justification = "redline_textProperties_justification";
+export const LOCALSTATE_RedlineTextProperties_Weight = "redline_textProperties_weight";
+export const LOCALSTATE_RedlineTextProperties_LineStyle = "redline_textProperties_lineStyle";
+export const LOCALSTATE_RedlineTextProperties_LeaderSize = "redline_textProperties_leaderSize";
+export const LOCALSTATE_RedlineElemProperties_Weight = "redline_elemProperties_weight";
+export const LOCALSTATE_RedlineElemProperties_LineStyle = "redline_elemProperties_lineStyle";
+export const LOCALSTATE_RedlineElemProperties_Transparency = "redline_elemProperties_transparency";
+export const LOCALSTATE_RedlineElemProperties_IsFilled = "redline_elemProperties_isFilled";
+export const LOCALSTATE_RedlineElemProperties_LabelScale = "redline_elemProperties_labelScale";
+export const LOCALSTATE_RedlinePenProperties_PenWeight = "redline_penProperties_penWeight";
+export const LOCALSTATE_RedlinePenProperties_HighlightWeight = "redline_penProperties_highlightWeight";
+export const LOCALSTATE_RedlinePenProperties_PenLineStyle = "redline_penProperties_penLineStyle";
+export const LOCALSTATE_RedlinePenProperties_HighlightLineStyle = "redline_penProperties_highlightLineStyle";
+export const LOCALSTATE_SearchIncludeTextElements = "search_include_text_elements";
+export const LOCALSTATE_OpenScreenFileMode = "open_screen_file_mode";
+export const LOCALSTATE_OpenScreenFolderMode = "open_screen_folder_mode";
+export const LOCALSTATE_OpenScreenPickerMode = "open_screen_picker_mode";
+export const LOCALSTATE_OpenScreenSortDescending = "open_screen_sort_descending";
+export const LOCALSTATE_OpenScreenSortField = "open_screen_sort_field";
+export const LOCALSTATE_MarkupTool = "markup_tool";
+export const LOCALSTATE_MarkupWeight = "markup_weight";
+export const LOCALSTATE_MarkupColor = "markup_color";
+export const LOCALSTATE_ForceGoogleMaps = "force_google_maps";
+
+// Attribute groups and their highlights
+export const INSTANCE_INFO_AttributeGroups = "attribute_groups";
+export const INSTANCE_Info = "instance_info";
+export const ATTRIBUTE_GROUP_Selected = "selected";
+export const ATTRIBUTE_GROUP_Label = "label";
+export const ATTRIBUTE_GROUP_Color = "color";
+export const ATTRIBUTE_GROUP_Colors = "colors";
+export const ATTRIBUTE_GROUP_Transparency = "transparency";
+export const ATTRIBUTE_GROUP_Weight = "weight";
+export const ATTRIBUTE_GROUP_Attributes = "attributes";
+export const ATTRIBUTE_GROUP_Value = "value";
+export const ATTRIBUTE_GROUP_Alias = "alias";
+export const ATTRIBUTE_GROUP_Classes = "classes";
+export const ATTRIBUTE_GROUP_Definition = "definition";
+export const ATTRIBUTE_GROUP_SearchGroup = "attribute_group";
+export const ATTRIBUTE_GROUP_IsManual = "is_manual";
+export const HILITE_ATTRIBUTES = "attributes";
+export const HILITE_INSTANCES = "instances";
+export const HILITE_ELEMENTS = "elements";
+export const HILITE_CLASSES = "classes";
+export const HILITE_SYMBOLOGY = "symbology";
+export const HILITE_LABEL = "label";
+export const HILITE_COLOR = "color";
+export const HILITE_ID = "id";
+export const HILITE_WEIGHT = "weight";
+export const HILITE_TRANSPARENCY = "transparency";
+export const HILITE_IS_MANUAL = "is_manual";
+
+// Stored redlines
+export const VYL_MARKUP_SCHEMA = "VylMarkupSchema";
+export const REDLINE_CLASS_NAME = "Redline";
+export const REDLINE_DATA_SCHEMA = "RedlineDataSchema";
+export const REDLINE_DATA_CLASS = "RedlineData";
+export const REDLINE_STATUS_PROPERTY = "Status";
+export const REDLINE_TITLE_PROPERTY = "User1";
+export const REDLINE_SUBMISSION_DATE_PROPERTY = "User2";
+export const REDLINE_ATTACHMENTS_PROPERTY = "User3";
+export const REDLINE_EXTRA_DATA_PROPERTY = "User4";
+export const REDLINE_CREATION_DATE_PROPERTY = "CreateDate";
+
+// Change sets and credentials
+export const SECURESTORE_KEY_ChangeSetsCredentials = "ChangeSetsCredentials";
+export const CREDENTIALS_Credentials = "credentials";
+export const CREDENTIALS_Username = "username";
+export const CREDENTIALS_Password = "password";
+export const CHANGESETS_PROPERTY_Repository = "ChangeSetsRepository";
+export const CHANGESETS_PROPERTY_FullyQualifiedServerName = "ChangeSetsFullyQualifiedServerName";
+export const CHANGESETS_PROPERTY_ParentPath = "ChangeSetsParentPath";
+export const CHANGESETS_PROPERTY_LatestChangeSetId = "LatestChangeSetId";
+export const CHANGESETS_PROPERTY_KTPRoot = "ChangeSetsKTPRoot";
+
+// Versions and samples
+export const CURRENT_VERSION_SearchHistory = "1";
+export const ORVENDEL_UI_SAMPLE_PROJECT_ID = "00000000-0000-0000-0000-000000000000";
