@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { findString } from "../bridge/strings.ts";
 import { LayoutError } from "./Entry.ts";
 import { parseExpression, type Scope } from "./expressions.ts";
 import { layoutFiles } from "./files.ts";
@@ -124,6 +125,19 @@ test("the shipped files are whole, and their expressions have values", () => {
     }
   }
   expect(counts).toEqual({ menu: 9, walk: 1, modelViewer: 25, formViewer: 5, redlineViewer: 12 });
+});
+
+test("the shipped files name only texts that the host has", () => {
+  const missing: string[] = [];
+  const text = (nameSpace: string, name: string) => {
+    if (!findString(nameSpace, name)) missing.push(`${nameSpace}.${name}`);
+    return "";
+  };
+  for (const [, item] of shippedItems()) {
+    item.record.label?.({ ...createScope(), text }, {});
+    item.record.tooltip?.({ ...createScope(), text }, {});
+  }
+  expect(missing).toEqual([]);
 });
 
 test("the position button's picture follows its state", () => {
