@@ -66,13 +66,15 @@ function addPlot(column: number, row: number): void {
     add(levelId, classId, `${title} ${Tag}`, [shape].flat(), { Tag, Area: name, ...facts });
   };
 
-  put("ground", "ground", "Plot", {
-    kind: "area",
-    outline: rectangle(x + 1.5, y + 1.5, x + plot - 1.5, y + plot - 1.5),
-    z: 0,
-    height: 0.1,
-    color: (column + row) % 2 ? 0xdfe0db : undefined,
-  });
+  put("ground", "ground", "Plot", [
+    { kind: "area", outline: rectangle(x, y, x + plot, y + plot), z: 0, color: 0xf4f4f1 },
+    {
+      kind: "area",
+      outline: rectangle(x + 1.5, y + 1.5, x + plot - 1.5, y + plot - 1.5),
+      z: 0.1,
+      color: (column + row) % 2 ? 0xdfe0db : undefined,
+    },
+  ]);
 
   // The rack runs through from plot to plot: 8 columns, 8 beams, 8 pipes.
   const height = 5.2;
@@ -163,7 +165,7 @@ export const plant: ModelDescription = {
       id: 301,
       name: "Plant",
       is3d: true,
-      camera: { eye: [-60, -130, 150], target: [190, 120, 0] },
+      camera: { eye: [-40, -95, 105], target: [170, 105, -20] },
     },
   ],
   groups: [

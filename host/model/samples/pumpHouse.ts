@@ -5,6 +5,7 @@ import type {
   Fact,
   ModelDescription,
   Pipe,
+  PlanPoint,
   Point,
   Property,
   Shape,
@@ -165,20 +166,23 @@ function addBuilding(): void {
     add(levelId, "floor", name, [
       { kind: "area", outline: rectangle(left, bottom, right, top), z: top_ - thick, height: thick },
     ]);
-  // The ground around the building; the hall is a pit in it.
-  const ground = (left: number, bottom: number, right: number, top: number): Shape => ({
-    kind: "area",
-    outline: rectangle(left, bottom, right, top),
-    z: -0.25,
-    height: 0.15,
-  });
-  add("site", "site", "Grass", [
-    ground(-7, -7, width + 7, -0.3),
-    ground(-7, depth + 0.3, width + 7, depth + 7),
-    ground(-7, -0.3, -0.3, depth + 0.3),
-    ground(width + 0.3, -0.3, width + 7, depth + 0.3),
-  ]);
-  add("site", "site", "Path", [box([4.4, -3.7, -0.1], [2.4, 6.6, 0.05], 0xe4e2dc)]);
+  // The ground around the building, whose hall is a pit in it. Where the outline leads inside and back lies the path.
+  const gate = 4.4;
+  const around = (by: number): PlanPoint[] => rectangle(-by, -by, width + by, depth + by);
+  const [, ...outside] = around(7);
+  const [corner, ...inside] = around(0.3);
+  const outline: PlanPoint[] = [
+    [gate, -7],
+    ...outside,
+    [-7, -7],
+    [gate, -7],
+    [gate, -0.3],
+    corner,
+    ...inside.reverse(),
+    [gate, -0.3],
+  ];
+  add("site", "site", "Grass", [{ kind: "area", outline, z: -0.25, height: 0.15 }]);
+  add("site", "site", "Path", [box([gate, -3.65, -0.1], [2.4, 6.7, 0.05], 0xe4e2dc)]);
   slab("hall", "Hall Floor", [0, 0, width, depth], hall, 0.35);
   slab("rooms", "Ground Floor", [0, 0, gallery, depth], 0, 0.3);
 
@@ -629,15 +633,15 @@ export const pumpHouse: ModelDescription = {
       id: 201,
       name: "Inside",
       is3d: true,
-      camera: { eye: [33, -17, 17], target: [12.6, 6.2, -1.8] },
-      hiddenLevelIds: ["roof", "frontWalls"],
+      camera: { eye: [30, -21, 15], target: [12.2, 6, -1.2] },
+      hiddenLevelIds: ["site", "roof", "frontWalls"],
     },
     {
       id: 202,
       name: "Pump Hall",
       is3d: true,
-      camera: { eye: [24.5, -3.5, 2.6], target: [15.6, 7.6, -3] },
-      hiddenLevelIds: ["roof", "frontWalls"],
+      camera: { eye: [25.5, -5, 1.8], target: [15.8, 7.4, -2.7] },
+      hiddenLevelIds: ["site", "roof", "frontWalls"],
     },
     { id: 203, name: "From Outside", is3d: true, camera: { eye: [-11, -24, 12], target: [11, 6, 0.6] } },
     {

@@ -1,0 +1,154 @@
+/**
+ * How people move a picture: one finger moves a plan and turns a model, two zoom about their middle, move and turn; the wheel
+ * zooms, the right button does what the left doesn't. A press that doesn't move is a tap.
+ */
+import { Vector3 } from "three";
+import type { Camera } from "./Camera.ts";
+
+export interface GestureTarget {
+  readonly camera: Camera;
+  /** A point of the model there: on a surface, or in the air where there is none. */
+  surfaceAt(x: number, y: number): Vector3;
+  /** The nearest and the farthest that the camera may come. */
+  readonly range: readonly [number, number];
+  onTap(x: number, y: number): void;
+  /** Before the camera is moved, with each press or turn of the wheel. */
+  onMoveStart(): void;
+  onMoved(kind: "pan" | "turn" | "zoom"): void;
+  /** After the last finger has gone, or the wheel has come to rest. */
+  onMoveEnd(hasZoomed: boolean): void;
+}
+
+interface Finger {
+  x: number;
+  y: number;
+}
+
+const slop = 8;
+/** Fingers that zoom a plan don't mean to turn it until they have turned by so much, in radians. */
+const turnSlop = 0.16;
+/** Across the picture's smaller side, in radians. */
+const turnPerSide = 2.6;
+const wheelRest = 250;
+
+export function listenToGestures(element: HTMLElement, target: GestureTarget): void {
+  const fingers = new Map<number, Finger>();
+  const { camera } = target;
+  let start: Finger | null = null;
+  let isTap = false;
+  let hasZoomed = false;
+  /** Of the model, under the finger or the middle of two. It stays there. */
+  let held = new Vector3();
+  let isTurning = false;
+  let turned = 0;
+  let turnsInstead = false;
+
+  const place = ({ clientX, clientY }: MouseEvent): Finger => {
+    const { left, top } = element.getBoundingClientRect();
+    return { x: clientX - left, y: clientY - top };
+  };
+  const middle = (): Finger => {
+    const [a, b = a] = [...fingers.values()];
+    return { x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 };
+  };
+  const hold = () => {
+    const { x, y } = middle();
+    held = target.surfaceAt(x, y);
+    isTurning = camera.is3d;
+    turned = 0;
+  };
+
+  element.addEventListener("pointerdown", (event) => {
+    if (fingers.size === 2) return;
+    const finger = place(event);
+    if (fingers.size === 0) {
+      start = finger;
+      isTap = event.button === 0;
+      hasZoomed = false;
+      turnsInstead = event.button !== 0 || event.shiftKey;
+      target.onMoveStart();
+    } else {
+      isTap = false;
+    }
+    fingers.set(event.pointerId, finger);
+    // Keys press buttons by events of their own, whose pointers can't be captured.
+    if (event.isTrusted) element.setPointerCapture(event.pointerId);
+    hold();
+  });
+
+  element.addEventListener("pointermove", (event) => {
+    const before = fingers.get(event.pointerId);
+    if (!before || !start) return;
+    const now = place(event);
+    if (isTap && Math.hypot(now.x - start.x, now.y - start.y) <= slop) return;
+    isTap = false;
+    const [a, b] = [...fingers.values()];
+    const middleBefore = middle();
+    const spread = b && Math.hypot(a.x - b.x, a.y - b.y);
+    const angle = b && Math.atan2(b.y - a.y, b.x - a.x);
+    Object.assign(before, now);
+    const { x, y } = middle();
+    const [dx, dy] = [x - middleBefore.x, y - middleBefore.y];
+
+    if (!b) {
+      if (camera.is3d === turnsInstead) {
+        camera.pan(dx, dy, held);
+        target.onMoved("pan");
+      } else {
+        const step = turnPerSide / Math.min(camera.width, camera.height);
+        camera.turn(camera.is3d ? dx * step : -dx * step, -dy * step, held);
+        target.onMoved("turn");
+      }
+      return;
+    }
+    camera.pan(dx, dy, held);
+    const spreadNow = Math.hypot(a.x - b.x, a.y - b.y);
+    if (spread > 0 && spreadNow > 0) camera.zoom(spread / spreadNow, held, target.range);
+    hasZoomed ||= Math.abs(spreadNow - spread) > 0.5;
+    turned += wrap(Math.atan2(b.y - a.y, b.x - a.x) - angle);
+    isTurning ||= Math.abs(turned) > turnSlop;
+    if (isTurning) {
+      camera.turn(-turned, 0, held);
+      turned = 0;
+    }
+    target.onMoved("zoom");
+  });
+
+  const release = (event: PointerEvent) => {
+    if (!fingers.delete(event.pointerId)) return;
+    if (fingers.size > 0) {
+      hold();
+      return;
+    }
+    if (isTap && start && event.type === "pointerup") target.onTap(start.x, start.y);
+    else target.onMoveEnd(hasZoomed);
+    start = null;
+  };
+  element.addEventListener("pointerup", release);
+  element.addEventListener("pointercancel", release);
+
+  let wheel: ReturnType<typeof setTimeout> | undefined;
+  element.addEventListener(
+    "wheel",
+    (event) => {
+      event.preventDefault();
+      const { x, y } = place(event);
+      if (!wheel) {
+        target.onMoveStart();
+        held = target.surfaceAt(x, y);
+      }
+      clearTimeout(wheel);
+      wheel = setTimeout(() => {
+        wheel = undefined;
+        target.onMoveEnd(true);
+      }, wheelRest);
+      // Lines, on some systems, and the small steps of two fingers on a touch pad.
+      const step = event.deltaY * (event.deltaMode === 1 ? 30 : 1) * (event.ctrlKey ? 5 : 1);
+      camera.zoom(Math.exp(Math.min(Math.max(step, -240), 240) / 500), held, target.range);
+      target.onMoved("zoom");
+    },
+    { passive: false },
+  );
+}
+
+const wrap = (angle: number): number => Math.atan2(Math.sin(angle), Math.cos(angle));
