@@ -25,7 +25,10 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            provider: playwright({
+              // Models are drawn also where there is no graphics card.
+              launchOptions: { executablePath: findChromium(), args: ["--enable-unsafe-swiftshader"] },
+            }),
             instances: [{ browser: "chromium", viewport: { width: 1024, height: 768 } }],
           },
         },

@@ -12,6 +12,7 @@ import "./native/lists/lists.ts";
 import "./native/pages/pages.ts";
 import "./native/dialogs/dialogs.ts";
 import "./native/drawer/drawer.ts";
+import "./native/viewport/viewport.ts";
 import "./native/web/web.ts";
 import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";

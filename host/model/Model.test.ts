@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { isEmpty } from "./bounds.ts";
-import { loadModel, modelIds, modelOfFile } from "./models.ts";
+import { loadModel, modelIds, modelOfFile, modelOfView } from "./models.ts";
 
 describe.each(modelIds)("the model %s", (id) => {
   test("is consistent", async () => {
@@ -30,10 +30,13 @@ describe.each(modelIds)("the model %s", (id) => {
   });
 });
 
-test("no two models share a view's number", async () => {
-  const models = await Promise.all(modelIds.map(loadModel));
-  const ids = models.flatMap(({ description }) => description.views.map(({ id }) => id));
-  expect(new Set(ids).size).toBe(ids.length);
+test("a view's number leads to its model", async () => {
+  for (const id of modelIds) {
+    const { views } = (await loadModel(id)).description;
+    expect(new Set(views.map((view) => view.id)).size).toBe(views.length);
+    expect(views.map((view) => modelOfView(view.id))).toEqual(views.map(() => id));
+  }
+  expect([-1, 0, 99, 900].map(modelOfView)).toEqual([undefined, undefined, undefined, undefined]);
 });
 
 test("the large model has 20,000 elements", async () => {

@@ -22,6 +22,9 @@ export function loadModel(id: ModelId): Promise<Model> {
   return model;
 }
 
+/** Which model has the view of that number: those of the first begin with 101, those of the second with 201. */
+export const modelOfView = (viewId: number): ModelId | undefined => modelIds[Math.floor(viewId / 100) - 1];
+
 /** By words in the file's name. */
 const files: [RegExp, ModelId][] = [
   [/street|site|quay|harbour/i, "street"],

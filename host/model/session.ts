@@ -2,7 +2,7 @@
  * Which model is open and how it is shown: the one place that the pictures follow and the panes' requests are answered
  * from. Knows nothing of either.
  */
-import type { Color, ModelElement, SavedView } from "./description.ts";
+import type { Color, ModelElement, Point, SavedView } from "./description.ts";
 import type { Model } from "./Model.ts";
 import { loadModel, type ModelId } from "./models.ts";
 
@@ -13,6 +13,9 @@ export class Display {
   readonly hiddenClasses = new Set<string>();
   /** From 0 to 1, by level. */
   readonly transparencies = new Map<string, number>();
+  isModelShown = true;
+  /** Whether fine lines are drawn along edges. */
+  hasEdges = true;
   /** Whether some of the element is in the picture. The viewport puts its own answer here. */
   isInSight: (element: ModelElement) => boolean = () => true;
 
@@ -21,9 +24,9 @@ export class Display {
     this.hiddenLevels = new Set(savedView.hiddenLevelIds);
   }
 
-  /** Both its level and its class have to be on. */
+  /** Its level and its class have to be on, and the model itself. */
   shows({ levelId, classId }: ModelElement): boolean {
-    return !this.hiddenLevels.has(levelId) && !this.hiddenClasses.has(classId);
+    return this.isModelShown && !this.hiddenLevels.has(levelId) && !this.hiddenClasses.has(classId);
   }
 
   /** Turns levels and classes on or off, all at once; no id names both. */
@@ -34,6 +37,16 @@ export class Display {
       if (shown) hidden.delete(id);
       else hidden.add(id);
     }
+    tell("display");
+  }
+
+  setModelShown(isShown: boolean): void {
+    this.isModelShown = isShown;
+    tell("display");
+  }
+
+  setEdges(hasEdges: boolean): void {
+    this.hasEdges = hasEdges;
     tell("display");
   }
 
@@ -66,6 +79,8 @@ export const session = {
   /** That of the viewport in which the user works. Null while no view is open. */
   display: null as Display | null,
   selected: null as ModelElement | null,
+  /** Where it was tapped; null when it was chosen otherwise. */
+  selectedAt: null as Point | null,
   highlights: new Map<number, Highlight>() as ReadonlyMap<number, Highlight>,
 
   /** Resolves with the model once it is the open one, with null when another was opened or all was closed meanwhile. */
@@ -73,8 +88,14 @@ export const session = {
     const number = ++opening;
     const model = await loadModel(id);
     if (number !== opening) return null;
-    if (model !== session.model) replaceModel(model);
+    session.show(model);
     return model;
+  },
+
+  /** Makes it the open model, at once. */
+  show(model: Model): void {
+    opening += 1;
+    if (model !== session.model) replaceModel(model);
   },
 
   close(): void {
@@ -89,9 +110,11 @@ export const session = {
     tell("display");
   },
 
-  select(element: ModelElement | null): void {
-    if (element === session.selected) return;
+  /** Tells also when the same element is selected once more, so that its facts show again. */
+  select(element: ModelElement | null, at: Point | null = null): void {
+    if (!element && !session.selected) return;
     session.selected = element;
+    session.selectedAt = at;
     tell("selection");
   },
 
@@ -121,9 +144,9 @@ export const session = {
 };
 
 function replaceModel(model: Model | null): void {
+  session.select(null);
+  session.setHighlights(new Map());
   session.model = model;
   session.display = null;
-  session.selected = null;
-  session.highlights = new Map();
   tell("model");
 }

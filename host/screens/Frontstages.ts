@@ -72,6 +72,14 @@ export class Frontstages {
     for (const { taskManager } of this.#open?.live ?? []) taskManager?.refresh();
   }
 
+  /** Wherever the tool bars have the task. */
+  startTask(id: string): void {
+    for (const { live } of this.#all.values()) {
+      for (const { taskManager } of live) taskManager?.startTask(id);
+    }
+    this.refresh();
+  }
+
   #answer(frontstage: Frontstage, { requestId, params, closeBackstage }: Request): undefined {
     const whileOpen = (command: () => void) =>
       this.#enqueue(() => {

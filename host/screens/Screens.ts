@@ -70,6 +70,11 @@ export class Screens {
     this.#frontstages.open(frontstageId, parameters);
   }
 
+  /** Changes the tool bars, for the host itself. */
+  startTask(id: string): void {
+    this.#frontstages.startTask(id);
+  }
+
   /** Has the layer make the menu before anything there asks for it, so that a swipe finds it. */
   initializeMenu(): void {
     this.#backstage.initialize();

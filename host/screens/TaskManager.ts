@@ -58,6 +58,11 @@ export class TaskManager {
     this.refresh();
   }
 
+  /** For the host itself. The layer hears of it with the next refresh. */
+  startTask(id: string): void {
+    if (this.#layout.taskIds.includes(id)) this.#taskId = id;
+  }
+
   answer(request: Request): object | undefined {
     const item = this.#layout.items.get(request.itemId);
     switch (request.requestId) {

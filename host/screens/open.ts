@@ -12,10 +12,17 @@ import { Screens } from "./Screens.ts";
 /** What opens unless the address says otherwise, and what lies below a modal frontstage that it names. */
 const home = "modelViewer";
 
+let screens: Screens | undefined;
+
+/** Puts the tool bars that have the task on it. Without screens there are none. */
+export function startTask(id: string): void {
+  screens?.startTask(id);
+}
+
 /** Opens the frontstage. A mistake in the layout files shows on the page, in one line. */
 export function openScreens(frontstageId = home): void {
   try {
-    const screens = new Screens({
+    screens = new Screens({
       files: layoutFiles,
       send: sendSignal,
       later: (call) => queue.add("screens", call),

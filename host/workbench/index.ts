@@ -12,6 +12,7 @@ import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { lists } from "./lists.ts";
+import { model } from "./model.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { text } from "./text.ts";
@@ -36,6 +37,7 @@ const screens: Record<string, SampleScreen> = {
   indicators,
   dialogs,
   web,
+  model,
 };
 
 /** Opens the screen over whatever is there; an unknown name lists all. */

@@ -156,7 +156,10 @@ export class Camera {
   /** Below 1 the picture gets closer. The point stays where it is seen. */
   zoom(factor: number, about: Vector3, [least, most]: readonly [number, number]): void {
     const distance = Math.min(Math.max(this.distance * factor, least), most);
-    this.target.sub(about).multiplyScalar(distance / this.distance).add(about);
+    this.target
+      .sub(about)
+      .multiplyScalar(distance / this.distance)
+      .add(about);
     this.distance = distance;
     this.#turned();
   }

@@ -93,7 +93,10 @@ export class Finder {
       if (!place) return;
       const pixels = Math.hypot(place.x - x, place.y - y);
       if (pixels <= snapReach) {
-        found.push({ snap: { point: point.clone(), isCorner }, pixels: pixels - (isCorner ? cornerBonus : 0) });
+        found.push({
+          snap: { point: point.clone(), isCorner },
+          pixels: pixels - (isCorner ? cornerBonus : 0),
+        });
       }
     };
     for (const { element } of this.#near(ray, display, reach)) {

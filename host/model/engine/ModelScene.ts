@@ -112,6 +112,7 @@ export class ModelScene {
       material.transparent = opacity < 1;
       material.depthWrite = opacity === 1;
       material.uniforms.opacity.value = opacity;
+      material.uniforms.hasEdges.value = display.hasEdges;
       material.uniforms.pixelSize.value = pixelSize;
       material.uniforms.isParallel.value = isParallel;
     }

@@ -15,7 +15,7 @@ export type Motion = (seconds: number) => boolean;
 const sharpest = 2;
 const travelTime = 0.35;
 /** A lost graphics context usually comes back by itself. After that many milliseconds we make a new one. */
-const patience = 3000;
+const patience = 1500;
 
 export class Picture {
   readonly camera = new Camera();
@@ -92,10 +92,13 @@ export class Picture {
   }
 
   #dropRenderer(): void {
-    this.#renderer?.domElement.remove();
-    this.#renderer?.dispose();
-    this.#renderer?.forceContextLoss();
+    const renderer = this.#renderer;
+    if (!renderer) return;
     this.#renderer = null;
+    renderer.domElement.remove();
+    renderer.dispose();
+    // Else the browser keeps it until it collects its garbage, and it has few of them.
+    if (!renderer.getContext().isContextLost()) renderer.forceContextLoss();
   }
 
   setBackground(red: number, green: number, blue: number): void {
@@ -155,8 +158,7 @@ export class Picture {
     this.stay();
     const from = this.camera.pose;
     const turn = Math.PI * 2;
-    const heading =
-      from.heading + ((((pose.heading - from.heading) % turn) + turn * 1.5) % turn) - Math.PI;
+    const heading = from.heading + ((((pose.heading - from.heading) % turn) + turn * 1.5) % turn) - Math.PI;
     let done = 0;
     this.#travel = (seconds) => {
       done = Math.min(1, done + seconds / travelTime);

@@ -53,7 +53,16 @@ export class Triangles {
     return this;
   }
 
-  #corner(x: number, y: number, z: number, nx: number, ny: number, nz: number, edges: number, half = 0): void {
+  #corner(
+    x: number,
+    y: number,
+    z: number,
+    nx: number,
+    ny: number,
+    nz: number,
+    edges: number,
+    half = 0,
+  ): void {
     if (this.count * 3 === this.positions.length) this.#grow();
     const at = this.count * 3;
     this.positions[at] = x;
@@ -100,7 +109,12 @@ export class Triangles {
       const dy = (back * depth) / 2;
       return [x + dx * cos - dy * sin, y + dx * sin + dy * cos];
     };
-    this.#addBody([corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)], z, height, [0, 1, 2, 0, 2, 3]);
+    this.#addBody(
+      [corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)],
+      z,
+      height,
+      [0, 1, 2, 0, 2, 3],
+    );
   }
 
   #addArea({ outline, z, height = 0 }: Area): void {
@@ -141,7 +155,9 @@ export class Triangles {
       const b = triangles[up > 0 ? t + 1 : t + 2];
       const c = triangles[up > 0 ? t + 2 : t + 1];
       const edges =
-        (isEdge(b, c) ? sides.first : 0) | (isEdge(c, a) ? sides.second : 0) | (isEdge(a, b) ? sides.third : 0);
+        (isEdge(b, c) ? sides.first : 0) |
+        (isEdge(c, a) ? sides.second : 0) |
+        (isEdge(a, b) ? sides.third : 0);
       for (const i of [a, b, c]) this.#corner(outline[i][0], outline[i][1], z, 0, 0, up, edges);
     }
   }
@@ -159,7 +175,11 @@ export class Triangles {
       const slope = dot(direction, plane) || 1;
       const slid = ring.map((corner): Point => {
         const way = dot([end[0] - corner[0], end[1] - corner[1], end[2] - corner[2]], plane) / slope;
-        return [corner[0] + direction[0] * way, corner[1] + direction[1] * way, corner[2] + direction[2] * way];
+        return [
+          corner[0] + direction[0] * way,
+          corner[1] + direction[1] * way,
+          corner[2] + direction[2] * way,
+        ];
       });
       const edges = (i === 0 ? 1 : 0) | (i === directions.length - 1 ? 2 : 0);
       this.#addMantle(ring, slid, points[i], direction, radius, edges);
@@ -187,7 +207,8 @@ export class Triangles {
         (away[2] - along * direction[2]) / radius,
       ];
     });
-    const put = ([x, y, z]: Point, [nx, ny, nz]: Point, flags: number) => this.#corner(x, y, z, nx, ny, nz, flags);
+    const put = ([x, y, z]: Point, [nx, ny, nz]: Point, flags: number) =>
+      this.#corner(x, y, z, nx, ny, nz, flags);
     for (let i = 0; i < count; i++) {
       const k = (i + 1) % count;
       const start = edges & 1 ? sides.third : 0;
@@ -239,7 +260,16 @@ export class Triangles {
     const put = (i: number, side: 1 | -1) => {
       const [x, y, z] = points[i];
       const [dx, dy] = across[i];
-      this.#corner(x + dx * half * side, y + dy * half * side, z, (dx * side) / 3, (dy * side) / 3, 0, 0, byte);
+      this.#corner(
+        x + dx * half * side,
+        y + dy * half * side,
+        z,
+        (dx * side) / 3,
+        (dy * side) / 3,
+        0,
+        0,
+        byte,
+      );
     };
     for (let i = 0; i < points.length - 1; i++) {
       put(i, 1);

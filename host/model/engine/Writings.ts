@@ -36,8 +36,14 @@ export function createWritings(writings: readonly (Writing & { color: Color })[]
   }
   canvas.width = pictureWidth;
   canvas.height = y + lineHeight;
-  Object.assign(context, { font, textBaseline: "middle", textAlign: "center", lineWidth: 7, lineJoin: "round" });
-  context.strokeStyle = "#ffffffa0";
+  Object.assign(context, {
+    font,
+    textBaseline: "middle",
+    textAlign: "center",
+    lineWidth: 5,
+    lineJoin: "round",
+  });
+  context.strokeStyle = "#ffffff70";
 
   const positions: number[] = [];
   const uvs: number[] = [];

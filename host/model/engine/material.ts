@@ -38,11 +38,12 @@ in vec3 corner;
 in vec3 tint;
 flat in int edges;
 uniform float opacity;
+uniform bool hasEdges;
 out vec4 color;
 
 void main() {
   vec3 shade = tint;
-  if (edges > 0) {
+  if (hasEdges && edges > 0) {
     // The size of a pixel against the triangle: what is small on the screen has no lines, or it would be nothing but lines.
     vec3 pixel = fwidth(corner);
     vec3 line = (1.0 - smoothstep(vec3(0.3), vec3(1.3), corner / pixel)) * (1.0 - smoothstep(0.08, 0.3, pixel));
@@ -58,5 +59,10 @@ export const createMaterial = (): ShaderMaterial =>
     glslVersion: GLSL3,
     vertexShader,
     fragmentShader,
-    uniforms: { opacity: { value: 1 }, pixelSize: { value: 0 }, isParallel: { value: false } },
+    uniforms: {
+      hasEdges: { value: true },
+      opacity: { value: 1 },
+      pixelSize: { value: 0 },
+      isParallel: { value: false },
+    },
   });

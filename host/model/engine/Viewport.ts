@@ -1,0 +1,316 @@
+/**
+ * One window onto the open model: opens saved views in it, moves it as fingers and the layer's calls say, and tells the layer
+ * what happens.
+ */
+import { Vector3 } from "three";
+import { appState } from "../../bridge/appState.ts";
+import { sendSignal } from "../../bridge/layer.ts";
+import { viewportOpenKey } from "../../screens/expressions.ts";
+import { startTask } from "../../screens/open.ts";
+import type { Bounds } from "../bounds.ts";
+import type { ModelElement, Point, SavedView } from "../description.ts";
+import type { Model } from "../Model.ts";
+import { loadModel, type ModelId, modelIds, modelOfView } from "../models.ts";
+import { Display, session } from "../session.ts";
+import { viewports } from "../viewports.ts";
+import type { Pose } from "./Camera.ts";
+import type { Finder } from "./Finder.ts";
+import { listenToGestures } from "./gestures.ts";
+import { Picture } from "./Picture.ts";
+import { sceneOf } from "./scenes.ts";
+
+const noView = -1;
+const noSuchView = "The model has no such view.";
+const radians = (degrees: number): number => (degrees * Math.PI) / 180;
+
+/** Where the camera stands for the standard views. */
+const directions: Record<string, Pick<Pose, "heading" | "pitch">> = {
+  Top: { heading: 0, pitch: radians(-90) },
+  Bottom: { heading: 0, pitch: radians(80) },
+  Front: { heading: 0, pitch: 0 },
+  Back: { heading: radians(180), pitch: 0 },
+  Left: { heading: radians(90), pitch: 0 },
+  Right: { heading: radians(-90), pitch: 0 },
+  Iso: { heading: radians(-45), pitch: radians(-35.26) },
+  RightIso: { heading: radians(-45), pitch: radians(-35.26) },
+};
+
+/** Something small is shown with so much around it, in metres. */
+const surroundings = { plan: 14, space: 3 };
+
+/** The model whose project the layer has heard of. */
+let announced: Model | null = null;
+
+export class Viewport {
+  readonly index: number;
+  readonly picture: Picture;
+  display: Display | null = null;
+  /** What a tap does, unless a tool takes it. */
+  onTap: (x: number, y: number) => void = (x, y) => this.selectAt(x, y);
+  /** After the picture has been drawn or moved. */
+  readonly onDrawn = new Set<() => void>();
+  #model: Model | null = null;
+  #finder: Finder | null = null;
+  /** Only the last of several calls to open a view counts. */
+  #opening = 0;
+  #toldAngle = 0;
+  readonly #stopListening: (() => void)[];
+
+  constructor(element: HTMLElement, index: number) {
+    this.index = index;
+    this.picture = new Picture(element);
+    this.picture.onDrawn = () => {
+      this.#tellAngle();
+      for (const listener of this.onDrawn) listener();
+    };
+    this.picture.onLost = () => showFailure("The picture of the model was lost. Please open the view again.");
+    const { picture } = this;
+    const viewport = this;
+    listenToGestures(element, {
+      camera: picture.camera,
+      surfaceAt: (x, y) => this.surfaceAt(x, y),
+      get range() {
+        return viewport.#range;
+      },
+      onTap: (x, y) => {
+        if (this.display) this.onTap(x, y);
+      },
+      onMoveStart: () => {
+        picture.stay();
+        this.#becomeCurrent();
+      },
+      onMoved: () => picture.needFrame(),
+      onMoveEnd: (hasZoomed) => {
+        if (hasZoomed) sendSignal("MVC.Command.TrackEvent", { type: "zoom_view" });
+      },
+    });
+    viewports.all.add(this);
+    this.#stopListening = [
+      session.onChange((change) => {
+        if (change === "model" && session.model !== this.#model) this.#empty();
+        else picture.needFrame();
+      }),
+      session.onLocate((elements) => {
+        if (viewports.current === this) this.locate(elements);
+      }),
+    ];
+  }
+
+  get isOpen(): boolean {
+    return this.display !== null;
+  }
+  get camera() {
+    return this.picture.camera;
+  }
+
+  // Opening and closing.
+
+  /** Without a number the first view of the open model. What fails is said to the user, and the old view stays. */
+  async open(viewId: number | string | null): Promise<void> {
+    const opening = ++this.#opening;
+    try {
+      const id = Number(viewId ?? noView);
+      const modelId = id === noView ? (session.model?.description.id ?? modelIds[0]) : modelOfView(id);
+      if (!modelId) throw new Error(noSuchView);
+      const model = await loadModel(modelId as ModelId);
+      if (opening !== this.#opening) return;
+      const view = id === noView ? model.description.views[0] : model.view(id);
+      if (!view) throw new Error(noSuchView);
+      session.show(model);
+      this.#show(model, view);
+    } catch (error) {
+      if (opening !== this.#opening) return;
+      sendSignal("Orvendel.Message.StopSpinner");
+      showFailure(error instanceof Error ? error.message : "The view can't be opened.");
+    }
+  }
+
+  #show(model: Model, view: SavedView): void {
+    const { picture, camera } = this;
+    const { scene, finder } = sceneOf(model);
+    const display = new Display(view);
+    picture.show(scene, display);
+    this.#model = model;
+    this.#finder = finder;
+    this.display = display;
+    display.isInSight = (element) => this.#isInSight(model.boundsOf(element));
+    picture.stay();
+    camera.open(view);
+    this.#becomeCurrent();
+    session.setDisplay(display);
+
+    appState.set(viewportOpenKey, true);
+    startTask(view.is3d ? "Orvendel.Task.Navigate3d" : "Orvendel.Task.Navigate");
+    sendSignal("MobileVyl.Message.ViewOpened", { viewIndex: this.index, viewId: String(view.id) });
+    this.#toldAngle = Number.NaN;
+    picture.draw();
+    if (announced !== model) {
+      announced = model;
+      appState.set("VylMapsApp.UiState.ProjectState", 2);
+      sendSignal("MVC.UiState.ProjectState.Changed");
+      sendSignal("MVC.UiState.ProjectName.Changed");
+    }
+    sendSignal("Orvendel.Message.StopSpinner");
+  }
+
+  close(): void {
+    this.#opening += 1;
+    if (this.display) this.#empty();
+  }
+
+  #empty(): void {
+    if (!this.display) return;
+    this.picture.clear();
+    this.display = this.#model = this.#finder = null;
+    if (viewports.current === this) session.setDisplay(null);
+    appState.set(
+      viewportOpenKey,
+      [...viewports.all].some((viewport) => viewport.isOpen),
+    );
+    if (!session.model) announced = null;
+    sendSignal("MobileVyl.Message.ViewClosed", { viewIndex: this.index });
+  }
+
+  dispose(): void {
+    this.close();
+    for (const stop of this.#stopListening) stop();
+    this.picture.dispose();
+    viewports.all.delete(this);
+    if (viewports.current === this) viewports.current = null;
+  }
+
+  #becomeCurrent(): void {
+    const { current } = viewports;
+    if (current === this) return;
+    viewports.current = this;
+    if (!current || !this.display) return;
+    session.setDisplay(this.display);
+    sendSignal("MobileVyl.Message.SelectedViewportChanged", { current: this.index });
+  }
+
+  // What is where.
+
+  get #range(): readonly [number, number] {
+    const { min, max } = this.#model?.boundsOfAll() ?? { min: [0, 0, 0], max: [1, 1, 1] };
+    return [0.3, 6 * Math.hypot(max[0] - min[0], max[1] - min[1], max[2] - min[2])];
+  }
+
+  surfaceAt(x: number, y: number): Vector3 {
+    const hit = this.display && this.#finder?.hit(this.camera.rayAt(x, y), this.display);
+    return hit ? hit.point : this.camera.pointAt(x, y);
+  }
+
+  /** The point that a place in the picture means, on a corner or an edge if one is close. */
+  pointFor(x: number, y: number): { point: Vector3; isSnapped: boolean } {
+    const snap = this.display && this.#finder?.snap(x, y, this.camera, this.display);
+    return snap ? { point: snap.point, isSnapped: true } : { point: this.surfaceAt(x, y), isSnapped: false };
+  }
+
+  selectAt(x: number, y: number): void {
+    const hit = this.display && this.#finder?.pick(x, y, this.camera, this.display);
+    session.select(hit?.element ?? null, hit ? (hit.point.toArray() as unknown as Point) : null);
+  }
+
+  #isInSight({ min, max }: Bounds): boolean {
+    const { width, height } = this.camera;
+    for (let corner = 0; corner <= 8; corner++) {
+      const part = (axis: 0 | 1 | 2) =>
+        corner === 8 ? (min[axis] + max[axis]) / 2 : corner & (1 << axis) ? max[axis] : min[axis];
+      const place = this.camera.project(new Vector3(part(0), part(1), part(2)));
+      if (place && place.x >= 0 && place.y >= 0 && place.x <= width && place.y <= height) return true;
+    }
+    return false;
+  }
+
+  // Movements. They need an open view.
+
+  locate(elements: readonly ModelElement[]): void {
+    if (this.#model && elements.length > 0) this.#travelTo(this.#model.boundsOfAll(elements));
+  }
+
+  #travelTo({ min, max }: Bounds, direction?: Pick<Pose, "heading" | "pitch">): void {
+    const least = this.camera.is3d ? surroundings.space : surroundings.plan;
+    const room = (axis: number) => Math.max(0, (least - (max[axis] - min[axis])) / 2);
+    const roomy: Bounds = {
+      min: [min[0] - room(0), min[1] - room(1), min[2]],
+      max: [max[0] + room(0), max[1] + room(1), max[2]],
+    };
+    this.picture.travelTo(this.camera.poseFor(roomy, direction));
+  }
+
+  locateById(id: number): void {
+    const element = this.#model?.element(Number(id));
+    if (element) this.locate([element]);
+  }
+
+  locateSelected(): void {
+    if (session.selected) this.locate([session.selected]);
+  }
+
+  fit(): void {
+    if (this.#model) this.#travelTo(this.#model.boundsOfAll());
+  }
+
+  /** A plan stays one: only models in space have other sides. */
+  lookFrom(direction: string): void {
+    const pose = directions[direction];
+    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.boundsOfAll(), pose);
+  }
+
+  /** Between a perspective and a parallel picture. */
+  toggleParallel(): void {
+    if (!this.camera.is3d) return;
+    this.camera.isParallel = !this.camera.isParallel;
+    this.picture.needFrame();
+  }
+
+  turnNorth(): void {
+    this.picture.travelTo({ ...this.camera.pose, heading: 0 });
+  }
+
+  zoom(factor: number, x = this.camera.width / 2, y = this.camera.height / 2): void {
+    if (!this.display || !(factor > 0)) return;
+    this.picture.stay();
+    this.camera.zoom(1 / factor, this.surfaceAt(x, y), this.#range);
+    this.picture.needFrame();
+  }
+
+  center([x, y, z]: Point): void {
+    if (this.display) this.picture.travelTo({ ...this.camera.pose, target: [x, y, z] });
+  }
+
+  // What is shown.
+
+  get levels(): { id: string; name: string; isDisplayed: boolean }[] {
+    const { levels = [] } = this.#model?.description ?? {};
+    return levels.map(({ id, name }) => ({ id, name, isDisplayed: !this.display?.hiddenLevels.has(id) }));
+  }
+
+  /** A file holds one model, which can be off as a whole. */
+  get displayedModelIds(): string[] {
+    return this.#model && this.display?.isModelShown ? [this.#model.description.id] : [];
+  }
+
+  showModel(id: string, isShown: boolean): void {
+    if (id === this.#model?.description.id) this.display?.setModelShown(isShown);
+  }
+
+  // The north button.
+
+  /** In a plan. In space up is up, and the dial of the walk screen shows the rest. */
+  get northAngle(): number {
+    return this.camera.is3d ? 0 : (Math.round(this.camera.northAngle * 10) / 10) % 360;
+  }
+
+  #tellAngle(): void {
+    if (!this.display) return;
+    const angle = this.northAngle;
+    if (angle === this.#toldAngle) return;
+    this.#toldAngle = angle;
+    sendSignal("Ostrel.Message.CompassAngle", { angle });
+  }
+}
+
+function showFailure(message: string): void {
+  sendSignal("Orvendel.Message.Alert", { title: "Orvendel", message });
+}

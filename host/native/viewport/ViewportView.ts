@@ -1,0 +1,127 @@
+/**
+ * The window onto a model. What it can do is the model engine's, which is loaded when the first view opens: until then calls
+ * wait, and they are run in their order.
+ */
+
+import { notifyObject } from "../../bridge/layer.ts";
+import { logFailure } from "../../bridge/queue.ts";
+import type { Viewport } from "../../model/engine/Viewport.ts";
+import { NativeView } from "../views/NativeView.ts";
+
+/** What the layer asks of an open view, with its options as JSON. */
+export type ViewportCommand = (viewport: Viewport, options: any) => void;
+
+export class ViewportView extends NativeView {
+  #index = 0;
+  #viewport: Viewport | null = null;
+  #work: Promise<void> = Promise.resolve();
+  #size = { width: 0, height: 0 };
+  #background: number | null = null;
+  #isShown = true;
+
+  constructor() {
+    super(undefined, true);
+    this.element.classList.add("viewport");
+  }
+
+  View_SetViewIndex(index: number): void {
+    this.#index = index;
+  }
+
+  View_OpenView(viewId: number | string | null): void {
+    this.#do(async () => {
+      this.#viewport ??= await this.#load();
+      if (!this.destroyed) await this.#viewport?.open(viewId);
+    });
+  }
+
+  View_CloseView(): void {
+    this.#do(() => this.#viewport?.close());
+  }
+
+  View_RequestLevelDisplayList(options: string): void {
+    this.#answer("_OnLevelDisplayListResponseReceived", (viewport) => {
+      const levels = viewport.levels;
+      if (JSON.parse(options || "{}").orderBy === "Name") levels.sort((a, b) => a.name.localeCompare(b.name));
+      return { levels };
+    });
+  }
+
+  View_RequestDisplayedModelList(): void {
+    this.#answer("_OnDisplayedModelListResponseReceived", (viewport) => ({
+      displayedModelIds: viewport.displayedModelIds,
+    }));
+  }
+
+  /** Each request is answered, in the order in which they came: the layer knows them by that alone. */
+  #answer(operation: string, find: (viewport: Viewport) => object): void {
+    this.#do(() => {
+      const open = this.#viewport?.isOpen ? this.#viewport : null;
+      const answer = open
+        ? { status: true, response: find(open) }
+        : { status: false, response: "No view is open." };
+      notifyObject(this.id, operation, JSON.stringify(answer));
+    });
+  }
+
+  /** Calls to a closed viewport change nothing. */
+  run(command: ViewportCommand, text: string | null): void {
+    this.#do(() => {
+      if (this.#viewport?.isOpen) command(this.#viewport, JSON.parse(text || "{}"));
+    });
+  }
+
+  #do(step: () => unknown): void {
+    this.#work = this.#work.then(async () => {
+      try {
+        await step();
+      } catch (error) {
+        logFailure("viewport", error);
+      }
+    });
+  }
+
+  async #load(): Promise<Viewport | null> {
+    const { Viewport } = await import("../../model/engine/Viewport.ts");
+    if (this.destroyed) return null;
+    const viewport = new Viewport(this.element, this.#index);
+    const { picture } = viewport;
+    picture.setSize(this.#size.width, this.#size.height);
+    picture.setShown(this.#isShown);
+    if (this.#background !== null) setBackground(viewport, this.#background);
+    return viewport;
+  }
+
+  protected override onResized(width: number, height: number): void {
+    this.#size = { width, height };
+    this.#viewport?.picture.setSize(width, height);
+  }
+
+  override View_SetBackgroundColor(rgba: number): void {
+    super.View_SetBackgroundColor(rgba);
+    this.#background = rgba;
+    if (this.#viewport) setBackground(this.#viewport, rgba);
+  }
+
+  override View_Hide(): void {
+    super.View_Hide();
+    this.#setShown(false);
+  }
+  override View_Show(): void {
+    super.View_Show();
+    this.#setShown(true);
+  }
+  #setShown(isShown: boolean): void {
+    this.#isShown = isShown;
+    this.#viewport?.picture.setShown(isShown);
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    this.#do(() => this.#viewport?.dispose());
+  }
+}
+
+function setBackground({ picture }: Viewport, rgba: number): void {
+  picture.setBackground((rgba >>> 24) & 0xff, (rgba >>> 16) & 0xff, (rgba >>> 8) & 0xff);
+}
