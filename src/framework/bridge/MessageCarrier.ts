@@ -15,6 +15,11 @@ export class MessageCarrier {
     this.m_messageListeners.push(listener);
   }
 
+  /** As `RegisterMessageListener`, and sees to it that the message comes: some are sent only when somebody has asked. */
+  _Listen(name: string, listener: MessageListener): void {
+    this.RegisterMessageListener(name, listener);
+  }
+
   /**
    * Calls the listeners of the name in order of registration, each with the carrier as `this`, until one returns true;
    * tells whether one did. Listeners registered meanwhile wait for the next broadcast, removed ones are not called.

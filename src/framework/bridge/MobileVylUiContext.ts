@@ -150,47 +150,47 @@ export class MobileVylUiContext extends MessageCarrier {
   #IsSet(flag: number): boolean {
     return (this.m_isSetFlags & flag) !== 0;
   }
-  #RegisterLifecycle(name: keyof typeof lifecycle, listener: MessageListener): void {
-    this.m_isSetFlags |= lifecycle[name];
-    this.RegisterMessageListener(name, listener);
+  override _Listen(name: string, listener: MessageListener): void {
+    this.m_isSetFlags |= lifecycle[name as keyof typeof lifecycle] ?? 0;
+    super._Listen(name, listener);
   }
 
   // Listeners.
 
   RegisterStartMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CST", listener);
+    this._Listen("CST", listener);
   }
   UnregisterStartMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CST", listener);
   }
   RegisterPauseMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CPA", listener);
+    this._Listen("CPA", listener);
   }
   UnregisterPauseMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CPA", listener);
   }
   RegisterResumeMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CRE", listener);
+    this._Listen("CRE", listener);
   }
   UnregisterResumeMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CRE", listener);
   }
   RegisterStopMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CSP", listener);
+    this._Listen("CSP", listener);
   }
   UnregisterStopMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CSP", listener);
   }
   /** A listener that returns true takes the back button. */
   RegisterBackButtonPressedAndroidMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CBA", listener);
+    this._Listen("CBA", listener);
   }
   UnregisterBackButtonPressedAndroidMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CBA", listener);
   }
   /** Called with the changes of width and height. */
   RegisterScreenChangeAndroidMessageListener(listener: MessageListener): void {
-    this.#RegisterLifecycle("CSC", listener);
+    this._Listen("CSC", listener);
   }
   UnregisterScreenChangeAndroidMessageListener(listener: MessageListener): void {
     this.UnregisterMessageListener("CSC", listener);

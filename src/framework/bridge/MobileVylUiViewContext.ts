@@ -186,11 +186,14 @@ export class MobileVylUiViewContext extends MessageCarrier {
 
   /** Called with left, top, width and height of the root container whenever they change. */
   RegisterContainerViewLayoutChangedListener(listener: MessageListener): void {
-    if (!this.m_hasContainerViewLayoutChangeListeners) {
+    this._Listen("VLC", listener);
+  }
+  override _Listen(name: string, listener: MessageListener): void {
+    if (name === "VLC" && !this.m_hasContainerViewLayoutChangeListeners) {
       this.m_containerView?.RequestLayoutChangedCallback();
       this.m_hasContainerViewLayoutChangeListeners = true;
     }
-    this.RegisterMessageListener("VLC", listener);
+    super._Listen(name, listener);
   }
   UnregisterContainerViewLayoutChangedListener(listener: MessageListener): void {
     this.UnregisterMessageListener("VLC", listener);

@@ -15,3 +15,12 @@ export const LOGD = (nameSpace: string, message?: string) => _LOG(__logd, nameSp
 export const LOGI = (nameSpace: string, message?: string) => _LOG(__logi, nameSpace, message);
 export const LOGW = (nameSpace: string, message?: string) => _LOG(__logw, nameSpace, message);
 export const LOGE = (nameSpace: string, message?: string) => _LOG(__loge, nameSpace, message);
+
+/** Runs a step whose failure must stop nothing around it: it is logged. */
+export function attempt(what: string, step: () => unknown): void {
+  try {
+    step();
+  } catch (error) {
+    LOGE(`Failed in ${what}: ${error}`);
+  }
+}

@@ -4,7 +4,7 @@
  */
 import { ButtonState, Cursor } from "../bridge/enums.ts";
 import { QvAssert } from "../bridge/globals.ts";
-import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
+import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { showLocalizedText } from "./localizedText.ts";
 import type { FileInfo, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
@@ -360,8 +360,7 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     const newHeight = this.m_useContentViewHeight && this.m_height !== height;
     if (newWidth) this.SetWidth(width);
     if (newHeight) this.SetHeight(height);
-    if (newWidth || newHeight)
-      mobilevyl.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout());
+    if (newWidth || newHeight) this._CallLater(() => this.RequestSystemViewLayout());
   }
   /** Of some files the host knows no size. */
   _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
@@ -387,7 +386,8 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     showLocalizedText(this, (text) => this.SetTooltip(text), tooltipId, nameSpace, callback);
   }
 
-  override OnDestroy(): void {
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_onApplyStyleHandler = null;
     this.m_onPressedHandler = null;
     this.m_onSecondaryPressedHandler = null;

@@ -5,7 +5,6 @@
 import { Borders, Corners, Cursor } from "../bridge/enums.ts";
 import { Exception } from "../bridge/globals.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
-import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiListView } from "../lists/MobileVylUiListView.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
@@ -300,7 +299,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.CloseOptions();
   }
   _OnContextScreenChangeAndroid(_widthChange: number, _heightChange: number): void {
-    if (this.m_isOpen) mobilevyl.s_context?.RequestDelayedCallback(() => this.RequestSystemViewLayout());
+    if (this.m_isOpen) this._CallLater(() => this.RequestSystemViewLayout());
   }
 
   override _OnDestroy(): void {

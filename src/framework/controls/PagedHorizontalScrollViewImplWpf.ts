@@ -7,7 +7,7 @@ export class PagedHorizontalScrollViewImplWpf extends PagedScrollViewImpl {
 
   constructor() {
     super();
-    mobilevyl.s_context?.RegisterMessageListener("PUP", this._OnContextPointerUpWpf);
+    if (mobilevyl.s_context) this._ListenTo(mobilevyl.s_context, "PUP", this._OnContextPointerUpWpf);
   }
 
   override _SetDefaults(): void {
@@ -27,10 +27,5 @@ export class PagedHorizontalScrollViewImplWpf extends PagedScrollViewImpl {
     if (this.WasLastPointerDownFromTouch()) this._ScrollToPage(page);
     this.m_currentPage = page;
     this.ScrollView?.OnPageChanged(page);
-  }
-
-  override _OnDestroy(): void {
-    mobilevyl.s_context?.UnregisterMessageListener("PUP", this._OnContextPointerUpWpf);
-    super._OnDestroy();
   }
 }

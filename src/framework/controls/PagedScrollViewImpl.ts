@@ -1,5 +1,4 @@
 /** Pages side by side in a scroll view, for hosts without a paging view of their own. */
-import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiHorizontalScrollView } from "../views/MobileVylUiHorizontalScrollView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import type { MobileVylUiPagedHorizontalScrollView } from "./MobileVylUiPagedHorizontalScrollView.ts";
@@ -76,6 +75,6 @@ export class PagedScrollViewImpl extends MobileVylUiHorizontalScrollView {
     super._OnLayoutChanged(left, top, width, height);
     for (const page of this.m_views) page.SetDimensions(width, height);
     this._ScrollToPage(this.m_currentPage);
-    mobilevyl.s_context?.RequestDelayedCallback(() => this._CreatePages(true));
+    this._CallLater(() => this._CreatePages(true));
   }
 }

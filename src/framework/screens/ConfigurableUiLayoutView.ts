@@ -75,8 +75,8 @@ export class ConfigurableUiLayoutView extends MobileVylUiContainerView {
     this.m_drawer?._OnClosed();
   }
 
-  override OnDestroy(): void {
-    super.OnDestroy();
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_drawer = null;
   }
 }

@@ -1,5 +1,5 @@
 /** Knows all frontstages, which one is active, and the view context in which the next one is built. */
-import { LOGE } from "../bridge/log.ts";
+import { attempt } from "../bridge/log.ts";
 import { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { Frontstage } from "./Frontstage.ts";
@@ -100,11 +100,5 @@ export class FrontstageManager {
 
 /** Empties the list first. A control that fails leaves its place empty, and a caller's mistake keeps no old screen. */
 function callAll(callbacks: Callback[]): void {
-  for (const callback of callbacks.splice(0)) {
-    try {
-      callback();
-    } catch (error) {
-      LOGE(`Failed in a step of opening the frontstage: ${error}`);
-    }
-  }
+  for (const callback of callbacks.splice(0)) attempt("a step of opening the frontstage", callback);
 }

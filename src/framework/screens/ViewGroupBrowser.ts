@@ -27,6 +27,7 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
   declare m_loadingPreviousPage: boolean;
   declare m_viewgroupLoadedHandler: (group: MobileVylUiViewGroup) => void;
   declare m_viewgroupUnloadedHandler: (group: MobileVylUiViewGroup) => void;
+  declare m_stopFollowing: Array<() => void>;
   declare m_frontstageOpenedHandler: (frontstage: unknown) => boolean;
   declare m_frontstageClosingHandler: (frontstage: unknown) => boolean;
 
@@ -46,8 +47,8 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     this.m_viewgroupUnloadedHandler = (group) => this._OnViewGroupUnloaded(group);
     this.m_frontstageOpenedHandler = (frontstage) => this.OnFrontstageOpened(frontstage);
     this.m_frontstageClosingHandler = (frontstage) => this.OnFrontstageClosing(frontstage);
-    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
+    this._ListenTo(manager, ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
+    this._ListenTo(manager, ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
     this._LoadFirstPage(options);
   }
   /** A page that fails leaves its place empty. The frontstage opens all the same, and the menu leads on. */
@@ -65,17 +66,16 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     this.m_viewgroupStack = [];
     this.m_currentlyLoadedViewgroup = null;
     this.m_loadingPreviousPage = false;
+    this.m_stopFollowing = [];
   }
 
-  override OnDestroy(): void {
-    const manager = ConfigurableUiManager.GetManager();
-    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpenedHandler);
-    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosingHandler);
-    this._StopFollowing();
+  override _OnDestroy(): void {
+    if (this.__destroyed) return;
+    this._StopListening();
     this._UnloadOwnPage();
-    manager.m_pagePlaces.Leave(this);
+    ConfigurableUiManager.GetManager().m_pagePlaces.Leave(this);
     this.m_viewgroupStack = [];
-    super.OnDestroy();
+    super._OnDestroy();
   }
   /** The loaded page may be another browser's by now. One that loaded before the frontstage had opened is known by its place. */
   private _UnloadOwnPage(): void {
@@ -108,8 +108,10 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     if (frontstage !== this.GetFrontstage()) return false;
     this.m_currentlyLoadedViewgroup = MobileVylUiViewGroup.GetLoadedViewGroup();
     const pages = MobileVylUiViewGroup._GetMessageHandler();
-    pages.RegisterMessageListener("VGL", this.m_viewgroupLoadedHandler);
-    pages.RegisterMessageListener("VGU", this.m_viewgroupUnloadedHandler);
+    this.m_stopFollowing = [
+      this._ListenTo(pages, "VGL", this.m_viewgroupLoadedHandler),
+      this._ListenTo(pages, "VGU", this.m_viewgroupUnloadedHandler),
+    ];
     return false;
   }
   OnFrontstageClosing(frontstage: unknown): boolean {
@@ -117,9 +119,7 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     return false;
   }
   private _StopFollowing(): void {
-    const pages = MobileVylUiViewGroup._GetMessageHandler();
-    pages.UnregisterMessageListener("VGL", this.m_viewgroupLoadedHandler);
-    pages.UnregisterMessageListener("VGU", this.m_viewgroupUnloadedHandler);
+    for (const stop of this.m_stopFollowing.splice(0)) stop();
   }
   /** A page without a name can't be loaded again. */
   _OnViewGroupUnloaded(group: MobileVylUiViewGroup): void {

@@ -3,7 +3,9 @@
  * name and found by it. One top-level group at a time is loaded; it may present others over itself.
  */
 import { QvAssert } from "../bridge/globals.ts";
-import { MessageCarrier } from "../bridge/MessageCarrier.ts";
+import { ListeningCarrier } from "../bridge/ListeningCarrier.ts";
+import { attempt } from "../bridge/log.ts";
+import type { MessageCarrier } from "../bridge/MessageCarrier.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { findActiveGroup } from "../bridge/registry.ts";
 import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
@@ -21,7 +23,7 @@ class PlaceholderContainer extends MobileVylUiVirtualView {
   override RemoveView(): void {}
 }
 
-export class MobileVylUiViewGroup extends MessageCarrier {
+export class MobileVylUiViewGroup extends ListeningCarrier {
   m_containerView: MobileVylUiContainerView | null = null;
   /** The container, when it was made for this group alone: it goes with the group. */
   m_ownContainer: MobileVylUiContainerView | null = null;
@@ -301,7 +303,8 @@ export class MobileVylUiViewGroup extends MessageCarrier {
   }
 
   _OnDestroy(): void {
-    this.OnDestroy();
+    attempt("a view group's OnDestroy", () => this.OnDestroy());
+    this._StopListening();
     this.m_containerView = null;
     this.m_ownContainer = null;
     this.m_group = null;

@@ -3,7 +3,7 @@
  * change of the native view is one call through the table `PlatformViewProxy`.
  */
 import { Borders, Corners } from "../bridge/enums.ts";
-import { MessageCarrier } from "../bridge/MessageCarrier.ts";
+import { ListeningCarrier } from "../bridge/ListeningCarrier.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
@@ -17,7 +17,7 @@ export const viewTypes = { none: -1, container: 3, virtual: 9 } as const;
 
 const longPressMessage = -13;
 
-export class ViewBase extends MessageCarrier {
+export class ViewBase extends ListeningCarrier {
   /** The type that a view of the class has when none is given. */
   static readonly ViewType: number = 0;
   /** The host class that makes the native view. */

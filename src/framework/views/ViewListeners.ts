@@ -87,9 +87,9 @@ export class ViewListeners extends ViewGeometry {
   _IsPointerMoveListenerRegistered(): boolean {
     return this._IsListened("EPM");
   }
-  private _Listen(message: PointerMessage, listener: MessageListener): void {
-    this.m_isSetFlags |= listened[message];
-    this.RegisterMessageListener(message, listener);
+  override _Listen(name: string, listener: MessageListener): void {
+    this.m_isSetFlags |= listened[name as PointerMessage] ?? 0;
+    super._Listen(name, listener);
   }
   protected _IsListened(message: PointerMessage): boolean {
     return (this.m_isSetFlags & listened[message]) !== 0;

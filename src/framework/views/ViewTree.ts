@@ -2,7 +2,7 @@
  * The base view's place in the tree: parents and children, how native views follow them, visibility, and the end of a view
  * with all that is in it.
  */
-import { LOGE } from "../bridge/log.ts";
+import { attempt, LOGE } from "../bridge/log.ts";
 import { MobileVyl } from "../bridge/MobileVyl.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
@@ -167,9 +167,11 @@ export class ViewTree extends ViewThemes {
   _OnDestroy(): void {
     if (this.__destroyed) return;
     this.__destroyed = true;
+    this._StopListening();
     PlatformViewProxy.OnDestroy(this);
     this._ApplyThemesForDestroy();
-    this.OnDestroy();
+    // Whoever ends many views goes on to the next one.
+    attempt("a view's OnDestroy", () => this.OnDestroy());
     dropOwnHook(this, "OnDestroy");
     for (const child of [...this.m_views]) child._OnDestroy();
     if (this.m_platformTarget) {
@@ -193,7 +195,10 @@ export class ViewTree extends ViewThemes {
     this.m_viewContext = null;
     dropOwnHook(this, "OnLayoutChanged");
   }
-  /** Runs before the children are destroyed. */
+  /**
+   * Runs before the children are destroyed. It is for screens, which may replace it: what a class of the framework's must let
+   * go stands in its `_OnDestroy`.
+   */
   OnDestroy(): void {}
 
   /**

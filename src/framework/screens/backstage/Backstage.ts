@@ -96,12 +96,12 @@ export class Backstage extends IConfigurable {
     this.m_itemsUpdateInterrupted = false;
   }
 
-  override OnDestroy(): void {
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_map.clear();
     this.m_getItemCallbacks.clear();
     this.m_items = [];
     this.m_activeTab = null;
-    super.OnDestroy();
   }
 
   // Items.

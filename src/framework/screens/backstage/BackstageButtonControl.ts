@@ -46,10 +46,10 @@ export class BackstageButtonControl extends MobileVylUiButton {
     this.m_separator = null;
   }
 
-  override OnDestroy(): void {
+  override _OnDestroy(): void {
     this._RemoveSeparator();
+    super._OnDestroy();
     this.m_backstage = null;
-    super.OnDestroy();
   }
 
   /** The active item keeps its look under the mouse. */

@@ -25,17 +25,12 @@ export class BackstageItemControl<Item extends BackstageItem = BackstageItem> ex
     this.m_item = item;
     this._Initialize();
     this.m_itemChangedHandler = () => this._Initialize();
-    item.RegisterMessageListener("Changed", this.m_itemChangedHandler);
+    this._ListenTo(item, "Changed", this.m_itemChangedHandler);
   }
 
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_itemImageView = null;
-  }
-
-  override OnDestroy(): void {
-    this.m_item.UnregisterMessageListener("Changed", this.m_itemChangedHandler);
-    super.OnDestroy();
   }
 
   GetItem(): Item {

@@ -32,8 +32,8 @@ export class BackstageTabControl extends BackstageItemControl<BackstageTab> {
     const manager = ConfigurableUiManager.GetManager();
     this.m_onFrontstageOpenedHandler = (frontstage) => this._OnFrontstageOpened(frontstage);
     this.m_onFrontstageClosedHandler = (frontstage) => this._OnFrontstageClosed(frontstage);
-    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_onFrontstageOpenedHandler);
-    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageClosed, this.m_onFrontstageClosedHandler);
+    this._ListenTo(manager, ConfigurableUiEvent.FrontstageOpened, this.m_onFrontstageOpenedHandler);
+    this._ListenTo(manager, ConfigurableUiEvent.FrontstageClosed, this.m_onFrontstageClosedHandler);
     const active = manager.Frontstage();
     if (active && this._IsMine(active)) this._OnActivated(EventSource.Unknown);
   }
@@ -43,12 +43,9 @@ export class BackstageTabControl extends BackstageItemControl<BackstageTab> {
     this.m_decoration = null;
   }
 
-  override OnDestroy(): void {
-    const manager = ConfigurableUiManager.GetManager();
-    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_onFrontstageOpenedHandler);
-    manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosed, this.m_onFrontstageClosedHandler);
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_decoration = null;
-    super.OnDestroy();
   }
 
   override _OnApplyStyle(state: number): void {

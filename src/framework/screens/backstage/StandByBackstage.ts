@@ -10,6 +10,7 @@ export interface BackstageOperations {
   GetItem(id: string, callback: (item: any) => unknown): void;
   ActivateItem(id: string): void;
   RegisterMessageListener(name: string, listener: MessageListener): void;
+  _Listen(name: string, listener: MessageListener): void;
   UnregisterMessageListener(name: string, listener: MessageListener): void;
   BroadcastMessage(name: string, values?: readonly unknown[]): unknown;
 }
@@ -43,6 +44,7 @@ export class StandByBackstage implements BackstageOperations {
   }
   // Nobody would hear anything from an object that is soon replaced: listen to the manager's broadcasts instead.
   RegisterMessageListener(): void {}
+  _Listen(): void {}
   UnregisterMessageListener(): void {}
   BroadcastMessage(): void {}
 }

@@ -229,8 +229,8 @@ export class TaskManager extends TaskManagerPages {
     return region;
   }
 
-  override OnDestroy(): void {
-    super.OnDestroy();
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_touchCaptureRegion = null;
   }
 }

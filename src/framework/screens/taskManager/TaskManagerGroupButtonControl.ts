@@ -27,18 +27,9 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
   declare m_item: TaskManagerGroup | null;
   /** There while the group is open. */
   declare m_childItemsPanel: GroupPanel | null;
-  declare m_optionChangedHandler: (option: { id: string; value: unknown }) => void;
-  declare m_endGroupHandler: () => void;
 
   constructor(taskManager: TaskManager, group: TaskManagerGroup) {
     super(taskManager, group);
-    this.m_optionChangedHandler = ({ id, value }) => {
-      if (id !== "highlight") return;
-      if (value === true) this._Activate(true);
-      else this._Deactivate();
-    };
-    this.m_endGroupHandler = () => group.End();
-
     const arrow = new MobileVylUiIconView();
     arrow.SetDimensions(8, 8);
     arrow.SetIconColor(ColorScheme.current.Foreground);
@@ -49,9 +40,14 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
     group.GetOption("highlight", (value) => {
       if (value === true && !this.__destroyed) this._Activate(true);
     });
-    ConfigurableUiManager.GetManager().Backstage().RegisterMessageListener("Shown", this.m_endGroupHandler);
-    taskManager.RegisterMessageListener("Minimized", this.m_endGroupHandler);
-    group.RegisterMessageListener("OptionChanged", this.m_optionChangedHandler);
+    const endGroup = () => group.End();
+    this._ListenTo(ConfigurableUiManager.GetManager().Backstage(), "Shown", endGroup);
+    this._ListenTo(taskManager, "Minimized", endGroup);
+    this._ListenTo(group, "OptionChanged", ({ id, value }) => {
+      if (id !== "highlight") return;
+      if (value === true) this._Activate(true);
+      else this._Deactivate();
+    });
     this.RegisterPlatformTargetLongPressGestureListener();
   }
 
@@ -60,12 +56,9 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
     this.m_childItemsPanel = null;
   }
 
-  override OnDestroy(): void {
-    ConfigurableUiManager.GetManager().Backstage().UnregisterMessageListener("Shown", this.m_endGroupHandler);
-    this.m_taskManager?.UnregisterMessageListener("Minimized", this.m_endGroupHandler);
-    this.m_item?.UnregisterMessageListener("OptionChanged", this.m_optionChangedHandler);
+  override _OnDestroy(): void {
     this._HideGroupItems();
-    super.OnDestroy();
+    super._OnDestroy();
   }
 
   override _GetButtonStatesPriorityList(): readonly number[] {

@@ -11,17 +11,11 @@ export class TaskManagerItemButtonControl extends TaskManagerButtonControl {
   // Null once the button is destroyed.
   declare m_item: TaskManagerItem | null;
   declare m_taskManager: TaskManager | null;
-  declare m_itemStartedHandler: () => void;
-  declare m_itemEndedHandler: () => void;
-  declare m_itemChangedHandler: () => void;
 
   constructor(taskManager: TaskManager, item: TaskManagerItem) {
     super();
     this.m_item = item;
     this.m_taskManager = taskManager;
-    this.m_itemStartedHandler = () => this._Activate();
-    this.m_itemEndedHandler = () => this._Deactivate();
-    this.m_itemChangedHandler = () => this.UpdateButton();
     this.SetPlatformTargetId(`${taskManager.GetConfigurableUiControlId()}_Item_${item.id}`);
     this.SetTooltip(item.tooltip);
     this.SetEnabled(false);
@@ -29,18 +23,15 @@ export class TaskManagerItemButtonControl extends TaskManagerButtonControl {
       if (isActive && !this.__destroyed) this._Activate();
     });
     item.IsEnabled((isEnabled) => this.SetEnabled(isEnabled));
-    item.RegisterMessageListener("Started", this.m_itemStartedHandler);
-    item.RegisterMessageListener("Ended", this.m_itemEndedHandler);
-    item.RegisterMessageListener("Changed", this.m_itemChangedHandler);
+    this._ListenTo(item, "Started", () => this._Activate());
+    this._ListenTo(item, "Ended", () => this._Deactivate());
+    this._ListenTo(item, "Changed", () => this.UpdateButton());
   }
 
-  override OnDestroy(): void {
-    this.m_item?.UnregisterMessageListener("Started", this.m_itemStartedHandler);
-    this.m_item?.UnregisterMessageListener("Ended", this.m_itemEndedHandler);
-    this.m_item?.UnregisterMessageListener("Changed", this.m_itemChangedHandler);
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_item = null;
     this.m_taskManager = null;
-    super.OnDestroy();
   }
 
   _GetTaskManager(): TaskManager | null {

@@ -145,8 +145,8 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
       );
   }
 
-  override OnDestroy(): void {
-    super.OnDestroy();
+  override _OnDestroy(): void {
+    super._OnDestroy();
     this.m_map.clear();
   }
 }

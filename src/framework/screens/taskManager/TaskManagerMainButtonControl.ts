@@ -24,8 +24,6 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
   declare m_touchStartPosition: number;
   declare m_pointerPosition: number;
   declare m_halfMenuIcon: MobileVylUiIconView;
-  declare m_frontstageMinimizedHandler: (frontstage: Frontstage) => boolean;
-  declare m_frontstageRestoredHandler: (frontstage: Frontstage) => boolean;
 
   constructor(taskManager: TaskManager) {
     super();
@@ -42,14 +40,10 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     this.AddView(halfMenu);
     this.m_halfMenuIcon = halfMenu;
 
-    this.m_frontstageMinimizedHandler = (frontstage) => this._OnFrontstageMinimized(frontstage);
-    this.m_frontstageRestoredHandler = (frontstage) => this._OnFrontstageRestored(frontstage);
     const manager = ConfigurableUiManager.GetManager();
-    manager.RegisterMessageListener(
-      ConfigurableUiEvent.FrontstageMinimized,
-      this.m_frontstageMinimizedHandler,
-    );
-    manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageRestored, this.m_frontstageRestoredHandler);
+    const { FrontstageMinimized, FrontstageRestored } = ConfigurableUiEvent;
+    this._ListenTo(manager, FrontstageMinimized, (frontstage) => this._OnFrontstageMinimized(frontstage));
+    this._ListenTo(manager, FrontstageRestored, (frontstage) => this._OnFrontstageRestored(frontstage));
 
     this._UpdateIcon();
     this.SetPlatformTargetId(`${taskManager.GetConfigurableUiControlId()}_MainButton`);
@@ -67,19 +61,6 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     this.m_touchStarted = false;
     this.m_touchStartPosition = 0;
     this.m_pointerPosition = 0;
-  }
-
-  override OnDestroy(): void {
-    super.OnDestroy();
-    const manager = ConfigurableUiManager.GetManager();
-    manager.UnregisterMessageListener(
-      ConfigurableUiEvent.FrontstageMinimized,
-      this.m_frontstageMinimizedHandler,
-    );
-    manager.UnregisterMessageListener(
-      ConfigurableUiEvent.FrontstageRestored,
-      this.m_frontstageRestoredHandler,
-    );
   }
 
   override _OnApplyStyle(state: number): void {

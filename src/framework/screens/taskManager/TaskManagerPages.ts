@@ -106,13 +106,8 @@ export class TaskManagerPages extends TaskManagerItemCache {
       item.End();
     });
     const events = MobileVylUiViewGroup._GetMessageHandler();
-    events.RegisterMessageListener("VGL", this.m_onPageLoadedHandler);
-    events.RegisterMessageListener("VGU", this.m_onPageUnloadedHandler);
-  }
-  _StopTrackingPageLoads(): void {
-    const events = MobileVylUiViewGroup._GetMessageHandler();
-    events.UnregisterMessageListener("VGL", this.m_onPageLoadedHandler);
-    events.UnregisterMessageListener("VGU", this.m_onPageUnloadedHandler);
+    this._ListenTo(events, "VGL", this.m_onPageLoadedHandler);
+    this._ListenTo(events, "VGU", this.m_onPageUnloadedHandler);
   }
 
   /** Runs also when a parent is shown, so maybe while this is hidden. */
@@ -125,10 +120,9 @@ export class TaskManagerPages extends TaskManagerItemCache {
     ConfigurableUiManager.GetManager().m_pagePlaces.Leave(this.m_pageContainer);
   }
 
-  override OnDestroy(): void {
-    super.OnDestroy();
+  override _OnDestroy(): void {
+    super._OnDestroy();
     ConfigurableUiManager.GetManager().m_pagePlaces.Leave(this.m_pageContainer);
-    this._StopTrackingPageLoads();
     this.m_background = null;
     this.m_container = null;
   }

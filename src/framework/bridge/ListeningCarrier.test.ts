@@ -1,0 +1,57 @@
+import { expect, test } from "vitest";
+import { host } from "../../../test/support/recordingHost.ts";
+import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
+import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
+import { ListeningCarrier } from "./ListeningCarrier.ts";
+import { MessageCarrier } from "./MessageCarrier.ts";
+import { MobileVylUiContext } from "./MobileVylUiContext.ts";
+
+const item = new MessageCarrier();
+const context = MobileVylUiContext.GetContext();
+
+const happen = () => {
+  item.BroadcastMessage("Changed");
+  host.layer.__onMobileVylMessageReceived("Signal", "{}");
+  host.layer.__onMessageForMobileVylScriptUiContext(-8, 0, null, null, -1);
+  host.runDelayed();
+};
+
+/** Gives what it has heard, and what ends the hearing of "Changed". */
+function listen(who: ListeningCarrier) {
+  const listener = who as unknown as Record<"_ListenTo" | "_ListenToMessages" | "_CallLater", any>;
+  const heard: string[] = [];
+  const stop: () => void = listener._ListenTo(item, "Changed", () => void heard.push("changed"));
+  listener._ListenToMessages("Signal", () => heard.push("signal"));
+  listener._ListenTo(context, "CBA", () => void heard.push("back"));
+  listener._CallLater(() => heard.push("later"));
+  return { heard, stop };
+}
+
+class Model extends ListeningCarrier {}
+
+test.each([
+  ["view", () => new MobileVylUiContainerView(), "_OnDestroy"],
+  ["page", () => new MobileVylUiViewGroup(), "_OnDestroy"],
+  ["model", () => new Model(), "_StopListening"],
+] as const)("a %s hears until its end, whatever its hook does, and nothing is left", (_, make, end) => {
+  const registered = [item.m_messageListeners.length, context.m_messageListeners.length];
+  const who = make() as ListeningCarrier & { OnDestroy?(): void } & Record<typeof end, () => void>;
+  who.OnDestroy = () => {
+    throw new Error("no");
+  };
+  const first = listen(who);
+  happen();
+  expect(first.heard).toEqual(["changed", "signal", "back", "later"]);
+  first.stop();
+  happen();
+  expect(first.heard.slice(4)).toEqual(["signal", "back"]);
+
+  const second = listen(who);
+  who[end]();
+  happen();
+  expect(second.heard).toEqual([]);
+  expect(host.takeLog().length).toBe(end === "_OnDestroy" ? 1 : 0);
+  if (end === "_OnDestroy") listen(who);
+  expect([item.m_messageListeners.length, context.m_messageListeners.length]).toEqual(registered);
+  expect(who.m_endings?.size).toBe(0);
+});

@@ -1,0 +1,63 @@
+/**
+ * A message carrier that listens as well. All that it listens to and waits for ends with it, in one place, so nobody keeps a
+ * listener in order to take it back. Views and view groups are such carriers; other objects that extend this class call
+ * `_StopListening` at their end.
+ */
+import { attempt } from "./log.ts";
+import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
+import type { MessageHandlerFunction } from "./MessageManager.ts";
+import { MobileVyl } from "./MobileVyl.ts";
+import { mobilevyl } from "./nameSpace.ts";
+
+type HeardCarrier = Pick<MessageCarrier, "_Listen" | "UnregisterMessageListener">;
+
+export class ListeningCarrier extends MessageCarrier {
+  /** Made with the first one. */
+  declare m_endings?: Set<() => void>;
+
+  // Each gives a function that ends it early, and does nothing for an object that is gone.
+
+  /** Hears a message of another carrier. */
+  protected _ListenTo(carrier: HeardCarrier, name: string, listener: MessageListener): () => void {
+    if (!this.__destroyed) carrier._Listen(name, listener);
+    return this._UntilEnd(() => carrier.UnregisterMessageListener(name, listener));
+  }
+
+  /** Hears a signal of the host's. */
+  protected _ListenToMessages(type: string, listener: MessageHandlerFunction): () => void {
+    // The bus still calls those that stop while a signal is on its way.
+    const hear: MessageHandlerFunction = (message) => {
+      if (this.m_endings?.has(end)) listener(message);
+    };
+    const end = this._UntilEnd(() => MobileVyl.Messages.RemoveHandlerFunction(type, hear));
+    if (!this.__destroyed) MobileVyl.Messages.AddHandlerFunction(type, hear);
+    return end;
+  }
+
+  /** Calls after the delay in milliseconds; without one, after the work that runs now. */
+  protected _CallLater(callback: () => unknown, delay?: number): () => void {
+    if (this.__destroyed) return () => {};
+    const id = mobilevyl.s_context?.RequestDelayedCallback(() => {
+      end();
+      callback();
+    }, delay);
+    const end = this._UntilEnd(() => id !== undefined && mobilevyl.s_context?.CancelDelayedCallback(id));
+    return end;
+  }
+
+  /** For whatever else must be taken back: the function runs once, when it is called or at the object's end. */
+  protected _UntilEnd(takeBack: () => unknown): () => void {
+    const end = () => {
+      if (this.m_endings?.delete(end)) attempt("taking back what was listened to", takeBack);
+    };
+    if (!this.__destroyed) {
+      this.m_endings ??= new Set();
+      this.m_endings.add(end);
+    }
+    return end;
+  }
+
+  _StopListening(): void {
+    for (const end of this.m_endings ?? []) end();
+  }
+}
