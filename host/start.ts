@@ -64,7 +64,7 @@ export function startHost(options: HostOptions): Host {
     ),
   );
   const context = {
-    store: createStore(options.storage ?? localStorage, "orvendel."),
+    store: createStore(() => options.storage ?? localStorage, "orvendel."),
     state: appState,
     signal: sendSignal,
     delay: (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms)),

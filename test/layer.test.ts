@@ -37,6 +37,20 @@ beforeEach(() => {
 /** What the app's script has written down since the last time. */
 const takeHeard = (): unknown[] => JSON.parse(run("JSON.stringify(heard.splice(0))"));
 
+test("the start leaves what a host has put into the name spaces", () => {
+  const context = createContext({});
+  installRecordingHost(context);
+  const evaluate = (code: string) => new Script(code).runInContext(context);
+  evaluate(
+    "quorvel = { mobilevyl: { own: 1 } }; Quorvel = { MobileVyl: { own: 2 } }; mobilevyl = { own: 3 }",
+  );
+  script.runInContext(context);
+  expect(evaluate("[quorvel.mobilevyl.own, Quorvel.MobileVyl.own, mobilevyl.own].join()")).toBe("1,2,3");
+  expect(evaluate("[typeof quorvel.mobilevyl.uid, typeof mobilevyl.locationServices].join()")).toBe(
+    "function,object",
+  );
+});
+
 test("the start defines the entry points and puts the root container on the screen", () => {
   const functions = [
     "__onMobileVylMessageReceived",
@@ -207,19 +221,27 @@ test("an operation of a view is bound by its name, called, and freed", () => {
 
 test("after the destroy code the layer stays still, whatever the host calls", () => {
   const id = run(`
-    context.OnDestroy = () => heard.push("destroyed");
+    context.OnDestroy = () => {
+      heard.push("destroyed");
+      throw new Error("in the hook");
+    };
     context.OnStart = () => heard.push("started");
     context.RequestDelayedCallback(() => heard.push("late"));
     var view = new ui.MobileVylUiContainerView();
     root.AddView(view);
     view.OnPointerUp = () => void heard.push("pressed");
+    view.Say = () => heard.push("said");
+    bus.AddHandlerFunction("Signal", () => heard.push("signal"));
     view.GetId()
   `);
+  const bound = layer.__getMobileVylScriptIntegerObjectInterfaceValueString(-2, `${id} Say`);
   const lifecycle = (code: number) => layer.__onMessageForMobileVylScriptUiContext(code, 0, null, null, -1);
   expect(lifecycle(-7)).toBe(0);
   host.take();
 
   host.runDelayed();
+  layer.__getMobileVylScriptIntegerObjectInterfaceValueInteger(bound, 0);
+  layer.__onMobileVylMessageReceived("Signal", "1");
   for (const code of [-3, -4, -5, -6, -8, -15, -7]) lifecycle(code);
   for (const type of [0, 2]) layer.__onMobileVylScriptPlatformContextPointerEvent(type, 5, 5, 0, id, 1, 5, 5);
   callAtRandom();

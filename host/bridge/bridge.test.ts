@@ -46,18 +46,25 @@ test("calls run in order, one task each, and one that fails ends alone", async (
 
 test("an instance function is found on the object it runs on, a static one on its class", () => {
   class View extends HostObject {
-    SetSize = (a: number, b: number) => a * b;
+    SetSize = (...values: number[]) => values;
   }
   defineHostClass("com.host.View", { create: () => new View() });
   const hostClass = findHostClass("com/host/View");
   const view = findHostFunction(hostClass, "create", true).Call();
-  expect(findHostFunction(hostClass, "SetSize", false).Call(view, 3, 4)).toBe(12);
+  expect(findHostFunction(hostClass, "SetSize", false).Call(view, 3, 4, 5, 6, 7, 8)).toEqual([
+    ...[3, 4, 5, 6, 7, 8],
+  ]);
 
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   const unknown = findHostFunction(findHostClass("no/Such"), "Fly", false);
   expect(unknown.Call(view)).toBeUndefined();
   unknown.Call(view);
   expect(warn).toHaveBeenCalledOnce();
+
+  const late = findHostFunction(findHostClass("com/host/Late"), "come", true);
+  expect([late.Call(), warn.mock.calls.length]).toEqual([undefined, 2]);
+  defineHostClass("com.host.Late", { come: (name: string) => `${name} is here` });
+  expect(late.Call("It")).toBe("It is here");
 });
 
 test("plugin actions answer at once, later or with a failure, and never throw", async () => {
@@ -148,22 +155,32 @@ test("assets are read as copies, folders list what lies in them", () => {
   expect(() => executeScript("scripts/Missing")).toThrow("scripts/Missing");
 });
 
-test("stored values survive a reload; a full storage only loses that", () => {
+test("stored values survive a reload; a storage that is full, refused or damaged only loses that", () => {
   const items = new Map<string, string>();
   const storage = {
     getItem: (key: string) => items.get(key) ?? null,
     setItem: (key: string, value: string) => items.set(key, value),
     removeItem: (key: string) => items.delete(key),
   } as unknown as Storage;
-  createStore(storage, "app.").set("recent", ["a"]);
-  expect(createStore(storage, "app.").get("recent")).toEqual(["a"]);
-  expect(createStore(storage, "other.").get("recent")).toBeUndefined();
+  createStore(() => storage, "app.").set("recent", ["a"]);
+  expect(createStore(() => storage, "app.").get("recent")).toEqual(["a"]);
+  expect(createStore(() => storage, "other.").get("recent")).toBeUndefined();
 
   vi.spyOn(console, "warn").mockImplementation(() => {});
   storage.setItem = () => {
     throw new Error("full");
   };
-  const full = createStore(storage, "app.");
+  const full = createStore(() => storage, "app.");
   full.set("recent", ["b"]);
+  full.get("recent").push("a change to what was read");
   expect(full.get("recent")).toEqual(["b"]);
+
+  const refused = createStore(() => {
+    throw new Error("refused");
+  }, "app.");
+  expect(refused.get("recent")).toBeUndefined();
+  refused.set("recent", ["c"]);
+  expect(refused.get("recent")).toEqual(["c"]);
+  items.set("app.recent", "{dam");
+  expect(createStore(() => storage, "app.").get("recent")).toBeUndefined();
 });

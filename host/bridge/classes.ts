@@ -14,19 +14,20 @@ export class HostObject {
   }
 }
 
+/** One object a class, whoever names it first, so that functions added later are found as well. */
 const classes = new Map<string, Functions>();
-const emptyClass: Functions = {};
 const logged = new Set<string>();
 
 /** Adds static functions to a class, named with dots. May be called again to add more. */
 export function defineHostClass(name: string, statics: Functions): void {
-  const path = name.replaceAll(".", "/");
-  classes.set(path, { ...classes.get(path), ...statics });
+  Object.assign(findHostClass(name.replaceAll(".", "/")), statics);
 }
 
 /** A class that nobody defined has no static functions. */
 export function findHostClass(path: string): Functions {
-  return classes.get(path) ?? emptyClass;
+  const found = classes.get(path) ?? {};
+  classes.set(path, found);
+  return found;
 }
 
 /** Says so once, and returns nothing, when the layer calls what this host doesn't have. */
@@ -43,10 +44,13 @@ function missing(name: string): Function {
  * to the object: every name asked for exists on `HostObject`, if only to say that it is missing.
  */
 export function findHostFunction(hostClass: Functions, name: string, isStatic: boolean) {
-  if (isStatic) return { Call: hostClass[name] ?? missing(name) };
+  if (isStatic) {
+    const sayMissing = missing(name);
+    return {
+      Call: hostClass[name] ?? ((...values: unknown[]) => (hostClass[name] ?? sayMissing)(...values)),
+    };
+  }
   const base = HostObject.prototype as unknown as Functions;
   if (!(name in base)) Object.defineProperty(base, name, { value: missing(name), writable: true });
-  return {
-    Call: (target: any, a?: unknown, b?: unknown, c?: unknown, d?: unknown) => target[name](a, b, c, d),
-  };
+  return { Call: (target: any, ...values: unknown[]) => target[name](...values) };
 }

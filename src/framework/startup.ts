@@ -80,9 +80,12 @@ function defineServices(): void {
 
 function defineGlobals(): void {
   global.__global__ ??= globalThis;
-  global.quorvel = Object.assign(global.quorvel ?? {}, { mobilevyl });
-  global.Quorvel = Object.assign(global.Quorvel ?? {}, {
-    MobileVyl: { Script: { LocationServicesManager } },
+  // What a host has put there before stays.
+  const { quorvel, Quorvel } = global as Record<string, Members | undefined>;
+  Object.assign(mobilevyl, { ...(quorvel?.mobilevyl as Members), ...mobilevyl });
+  global.quorvel = Object.assign(quorvel ?? {}, { mobilevyl });
+  global.Quorvel = Object.assign(Quorvel ?? {}, {
+    MobileVyl: Object.assign(Quorvel?.MobileVyl ?? {}, { Script: { LocationServicesManager } }),
   });
   Object.assign(global, { s_usedContexts, using, QvAssert, QvCreateCallbackContext });
   Object.assign(global, { LOGV, LOGD, LOGI, LOGW, LOGE });
@@ -97,14 +100,11 @@ const blocks: Array<() => void> = [
   defineServices,
   defineGlobals,
   () => {
-    global.__onMobileVylMessageReceived = MobileVyl.Messages._OnMessageReceived.bind(MobileVyl.Messages);
-  },
-  () => {
     global.plugin = plugin;
     MobileVyl.Messages.AddHandler(s_mobileVylPluginResponseHandler);
   },
   () => {
-    global.mobilevyl = { locationServices };
+    global.mobilevyl = Object.assign(global.mobilevyl ?? {}, { locationServices });
   },
   () => define("Exception"),
   () => {

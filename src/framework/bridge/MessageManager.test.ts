@@ -72,7 +72,9 @@ test("signals reach the type's objects, then the common ones, then the functions
   expect(order).toEqual(["common null", "function null"]);
 });
 
-test("what isn't a message changes nothing", async () => {
+test("what isn't a message changes nothing, and is told without what was in it", async () => {
+  const warn = vi.fn();
+  vi.stubGlobal("__logw", warn);
   const heard = vi.fn();
   bus.AddHandlerFunction(reply, heard);
   bus.AddHandlerFunction("S", heard);
@@ -80,6 +82,8 @@ test("what isn't a message changes nothing", async () => {
   for (const text of ["{", "", "null", "[]", "7", "{}"]) bus._OnMessageReceived(reply, text);
   bus._OnMessageReceived("S", "not JSON");
   expect(heard).not.toHaveBeenCalled();
+  expect(warn).toHaveBeenCalledTimes(2);
+  expect(warn.mock.lastCall?.join()).toMatch(/ S$/);
   answer(lastId(), "success", 1);
   expect(await pending).toBe(1);
 });

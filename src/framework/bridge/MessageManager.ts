@@ -2,6 +2,7 @@
  * The bus to the host: requests to its work thread, each with a promise of the reply, posts to its UI thread, and the
  * signals that the host sends on its own.
  */
+import { LOGW } from "./log.ts";
 import { Message } from "./Message.ts";
 import { mobilevyl } from "./nameSpace.ts";
 import { Promise } from "./Promise.ts";
@@ -79,6 +80,8 @@ export class MessageManager {
       try {
         data = JSON.parse(text);
       } catch {
+        // Not the text: it may hold what is the user's.
+        LOGW(`A message that is no JSON was left out: ${type}`);
         return;
       }
     }

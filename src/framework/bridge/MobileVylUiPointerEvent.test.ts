@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { MobileVylUiMouseEvent } from "./MobileVylUiMouseEvent.ts";
 import { MobileVylUiPointerEvent } from "./MobileVylUiPointerEvent.ts";
 import { MobileVylUiTouchEvent } from "./MobileVylUiTouchEvent.ts";
@@ -61,4 +61,18 @@ test("hovering ends on the view where it began; fingers and mouse don't mix", ()
   const { Pointer, Mouse } = MobileVylUiPointerEvent.Type;
   expect(hover?.IsType(Pointer | Mouse)).toBe(true);
   expect(received[1].IsType(Pointer | Mouse)).toBe(false);
+});
+
+test("an event that has ended is gone, whatever its hook does", () => {
+  vi.stubGlobal("__loge", () => {});
+  const fail = () => {
+    throw new Error("no");
+  };
+  report(Down)?.ChangeCallbacks.push(fail);
+  expect(() => report(Up)).toThrow("no");
+  expect(report(Move)).toBeNull();
+
+  report(Down, { event: 2 })?.ChangeCallbacks.push(fail);
+  const next = report(Down, { event: 3 });
+  expect(MobileVylUiTouchEvent.GetActiveEvents()).toEqual([next]);
 });

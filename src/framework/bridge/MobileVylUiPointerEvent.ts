@@ -1,4 +1,5 @@
 /** One pointer's stream, from the down or enter to the up, cancel or leave, as one event updated in place. */
+import { attempt } from "./log.ts";
 import { MobileVylUiEvent } from "./MobileVylUiEvent.ts";
 import { MobileVylUiPoint } from "./MobileVylUiPoint.ts";
 
@@ -70,10 +71,12 @@ export class MobileVylUiPointerEvent extends MobileVylUiEvent {
     event.State = state;
     event.SystemEventId = systemEventId;
 
-    if (isNew) event.View?._OnEventReceived?.(event);
-    else if (changed) event._NotifyChange();
-
-    if (state === State.Up || state === State.Cancel || state === State.Leave) release(live, event);
+    try {
+      if (isNew) event.View?._OnEventReceived?.(event);
+      else if (changed) event._NotifyChange();
+    } finally {
+      if (state === State.Up || state === State.Cancel || state === State.Leave) release(live, event);
+    }
     return event;
   }
 }
@@ -93,7 +96,7 @@ function cancelReplaced(live: MobileVylUiPointerEvent[], systemEventId: number):
     if (event.State !== State.Down && event.State !== State.Move) continue;
     event.PreviousState = event.State;
     event.State = State.Cancel;
-    event._NotifyChange();
+    attempt("a press that another one replaces", () => event._NotifyChange());
     release(live, event);
   }
 }

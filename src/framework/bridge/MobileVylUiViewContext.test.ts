@@ -28,12 +28,18 @@ test("the host may take its container away and bring another: the root stays, it
   const views = [new MobileVylUiView(), new MobileVylUiView(), new MobileVylUiView()];
   for (const view of views) root.AddView(view);
   const before = root.GetPlatformTarget();
-  context.OnPlatformContainerViewDestroyed = () => expect(views[0].__destroyed).toBe(false);
+  const seen: boolean[] = [];
+  context.OnPlatformContainerViewDestroyed = () => seen.push(views[0].__destroyed);
+  views[0].OnDestroy = () => {
+    throw new Error("no");
+  };
+  context.RegisterContainerViewLayoutChangedListener(() => {});
   host.take();
 
   tell("_OnPlatformContainerViewDestroyed");
   const calls = host.take().map(([name]) => name);
   expect(calls.filter((name) => name === "View_OnDestroy")).toHaveLength(3);
+  expect([seen, host.takeLog().length, root.GetViews()]).toEqual([[false], 1, []]);
   expect(calls).not.toContain("View_RemoveFromParent");
   expect([root.GetPlatformTarget(), root.__destroyed, mobilevyl.s_views.get(root.GetId())]).toEqual([
     null,
@@ -44,6 +50,7 @@ test("the host may take its container away and bring another: the root stays, it
   tell("_OnPlatformContainerViewCreated");
   expect(context.GetContainerView()).toBe(root);
   expect(root.GetPlatformTarget()).not.toBe(before);
+  expect(host.take("View_LayoutRequestLayoutChangedCallback")).toHaveLength(1);
   root.AddView(new MobileVylUiView());
   expect(host.take("View_AddToParent")).toHaveLength(1);
 });

@@ -4,6 +4,7 @@
  */
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { attempt } from "./log.ts";
 import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
 import type { MobileVylUiJavaClassFunctionWrapper } from "./MobileVylUiJavaClassFunctionWrapper.ts";
 import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";
@@ -208,11 +209,13 @@ export class MobileVylUiViewContext extends MessageCarrier {
 
   _OnPlatformContainerViewCreated(): void {
     this.#LinkContainer();
+    // The new one has yet to be asked.
+    if (this.m_hasContainerViewLayoutChangeListeners) this.m_containerView?.RequestLayoutChangedCallback();
     this.OnPlatformContainerViewCreated();
   }
 
   _OnPlatformContainerViewDestroyed(): void {
-    this.OnPlatformContainerViewDestroyed();
+    attempt("OnPlatformContainerViewDestroyed", () => this.OnPlatformContainerViewDestroyed());
     const container = this.m_containerView;
     if (!container) return;
     // Children of a destroyed parent don't ask to be detached from a container that is gone.
@@ -225,7 +228,7 @@ export class MobileVylUiViewContext extends MessageCarrier {
 
   _OnDestroy(): void {
     this.__destroyed = true;
-    this.OnDestroy();
+    attempt("a view context's OnDestroy", () => this.OnDestroy());
     // The host has nothing more to say to either.
     if (this.m_containerView) mobilevyl.s_views.delete(this.m_containerView.GetId());
     mobilevyl.s_views.delete(this.m_id);

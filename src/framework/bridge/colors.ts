@@ -4,8 +4,8 @@
 export type Color = [packed: number] | [r: number, g: number, b: number, a?: number];
 
 export function getPackedColorInt(...color: Color): number {
-  if (color.length === 1) return color[0];
   const [r, g, b, a = 255] = color;
+  if (g === undefined || b === undefined) return r ?? 0;
   return (r << 24) | (g << 16) | (b << 8) | a;
 }
 

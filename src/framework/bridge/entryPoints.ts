@@ -4,11 +4,14 @@
  * destroy code.
  */
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
+import { viewFunctions } from "../views/PlatformViewProxy.ts";
+import { attempt } from "./log.ts";
+import { MobileVyl } from "./MobileVyl.ts";
 import { MobileVylUiMouseEvent } from "./MobileVylUiMouseEvent.ts";
 import { MobileVylUiPointerEvent, type PointerEventClass } from "./MobileVylUiPointerEvent.ts";
 import { MobileVylUiTouchEvent } from "./MobileVylUiTouchEvent.ts";
 import { createContextContainerView } from "./MobileVylUiViewContext.ts";
-import { mobilevyl, type ObjectInterface } from "./nameSpace.ts";
+import { mobilevyl } from "./nameSpace.ts";
 import { native } from "./nativeFunctions.ts";
 
 const { Down, Move, Up, Cancel, Enter, Leave } = MobileVylUiPointerEvent.State;
@@ -101,7 +104,7 @@ const lifecycleSteps: Record<number, LifecycleStep> = {
 
 /** The host is leaving: nothing that it calls from here on finds anything. Views are not destroyed one by one. */
 export function destroyContext(): void {
-  mobilevyl.s_context?.OnDestroy();
+  attempt("the context's OnDestroy", () => mobilevyl.s_context?.OnDestroy());
   mobilevyl.s_context?._OnDestroy();
   (globalThis as { __s_activeMobileVylScriptUiContext?: unknown }).__s_activeMobileVylScriptUiContext = null;
   mobilevyl.s_context = null;
@@ -116,12 +119,15 @@ export function destroyPlatformInterface(): void {
 type Getter = (interfaceId: number, ...values: any[]) => any;
 
 /** One operation under thirteen names, which tell the host the kinds of the result and of the values. */
-const callInterface: Getter = (id, ...values) => {
-  const callee: ObjectInterface | undefined = mobilevyl.s_objectInterfaces.get(id);
-  return callee?.(...values);
-};
+const callInterface: Getter = (id, ...values) =>
+  mobilevyl.s_context ? mobilevyl.s_objectInterfaces.get(id)?.(...values) : undefined;
 
 export const entryPoints = {
+  /** Every reply and signal of the host's. */
+  __onMobileVylMessageReceived(type: string, text?: string | null): void {
+    if (mobilevyl.s_context) MobileVyl.Messages._OnMessageReceived(type, text);
+  },
+
   __getMobileVylScriptStringObjectInterfaceValueString: callInterface,
   __getMobileVylScriptStringObjectInterfaceValueInteger: callInterface,
   __getMobileVylScriptIntegerObjectInterfaceValueString: callInterface,
@@ -168,6 +174,7 @@ export const entryPoints = {
     const hostView = native.s_com_quorvel_android_vyl_ScriptUi_getTmpObject.Call();
     const container = createContextContainerView();
     container.m_platformTarget = hostView;
+    if (hostView) container.m_viewProxy = viewFunctions.s_getPortableUiViewProxyFunction.Call(hostView);
     container.m_platformIdentifier = identifier;
     mobilevyl.s_containerViews.set(identifier, container);
     return container.GetId();
@@ -264,6 +271,4 @@ export const entryPoints = {
 };
 
 /** The layer's global functions, typed for a host written in this language. */
-export type EntryPoints = typeof entryPoints & {
-  __onMobileVylMessageReceived(type: string, text?: string | null): void;
-};
+export type EntryPoints = typeof entryPoints;

@@ -39,7 +39,10 @@ type Constructor = { prototype: object };
 /** What every function has of its own. */
 const functionMembers = ["length", "name", "prototype", "arguments", "caller"];
 
-/** Single inheritance for scripts written without `extends`. The base's class-level members are copied as they are now. */
+/**
+ * Single inheritance for scripts written without `extends`. The base's class-level members are copied as they are now, but
+ * for those that the derived class has itself.
+ */
 export function __extends(derived: Constructor, base: Constructor): void {
   copyClassMembers(base, derived);
   Object.setPrototypeOf(derived.prototype, base.prototype);
@@ -47,13 +50,13 @@ export function __extends(derived: Constructor, base: Constructor): void {
 
 /** Those that the class has from its own bases as well. */
 function copyClassMembers(from: Constructor, into: Constructor): void {
-  const base: Constructor = Object.getPrototypeOf(from);
-  if (base.prototype) copyClassMembers(base, into);
   // Not the keys: the operations of classes don't show among them.
   for (const name of Object.getOwnPropertyNames(from)) {
-    if (functionMembers.includes(name)) continue;
+    if (functionMembers.includes(name) || Object.hasOwn(into, name)) continue;
     (into as unknown as Members)[name] = (from as unknown as Members)[name];
   }
+  const base: Constructor = Object.getPrototypeOf(from);
+  if (base.prototype) copyClassMembers(base, into);
 }
 
 /** The values that operations raise. */

@@ -17,6 +17,7 @@ test("colours pack into signed numbers", () => {
   expect(getPackedColorInt(255, 0, 0)).toBe(0xff0000ff | 0);
   expect(getPackedColorInt(255, 255, 255, 255)).toBe(-1);
   expect(getPackedColorInt(77)).toBe(77);
+  expect((getPackedColorInt as () => number)()).toBe(0);
   expect(rgbaToArgb(0xffff00ff)).toBe(0xffffff00 | 0);
 });
 
@@ -151,6 +152,7 @@ test("scripts derive from classes: operations are inherited, class-level members
   }
   class Base extends Root {
     static level = 1;
+    static given = "base";
     Inherited() {
       return "base";
     }
@@ -159,6 +161,7 @@ test("scripts derive from classes: operations are inherited, class-level members
     }
   }
   class Derived {
+    static given = "derived";
     Replaced() {
       return "derived";
     }
@@ -173,5 +176,6 @@ test("scripts derive from classes: operations are inherited, class-level members
   }
   Base.level = 2;
   expect((Derived as any).level).toBe(1);
+  expect(Derived.given).toBe("derived");
   expect(new Derived().Replaced()).toBe("derived");
 });

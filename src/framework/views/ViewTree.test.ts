@@ -68,12 +68,14 @@ test("a tree is destroyed once, from the top, and only its root leaves the host'
   expect(host.take()).toEqual([]);
 });
 
-test("what is in a container of the host's own leaves it one by one", () => {
+test("a container of the host's own can be filled, and what is in it leaves it one by one", () => {
   const id = host.layer.__registerMobileVylScriptContainerViewScriptFunction("main");
   const container = mobilevyl.s_containerViews.get("main") as MobileVylUiContainerView;
   const children = [new MobileVylUiView(), new MobileVylUiView()];
   for (const child of children) container.AddView(child);
-  host.take();
+  const proxy = container.GetPlatformViewProxy();
+  expect(proxy).not.toBeNull();
+  expect(host.take("View_AddToParent")).toEqual(children.map(() => ["View_AddToParent", proxy]));
   container._OnDestroy();
   expect(container.GetId()).toBe(id);
   expect(host.takeByView("View_RemoveFromParent").map(([childId]) => childId)).toEqual(

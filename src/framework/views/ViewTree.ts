@@ -169,8 +169,8 @@ export class ViewTree extends ViewThemes {
     this.__destroyed = true;
     this._StopListening();
     PlatformViewProxy.OnDestroy(this);
-    this._ApplyThemesForDestroy();
-    // Whoever ends many views goes on to the next one.
+    // Whoever ends many views goes on to the next one, whatever themes and screens do here.
+    attempt("a theme's OnDestroyed", () => this._ApplyThemesForDestroy());
     attempt("a view's OnDestroy", () => this.OnDestroy());
     dropOwnHook(this, "OnDestroy");
     for (const child of [...this.m_views]) child._OnDestroy();
