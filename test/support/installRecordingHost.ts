@@ -22,11 +22,17 @@ const frameReaders: Record<string, number> = {
 };
 const viewIdOf = (receiver: unknown): number => (receiver as { proxyOf?: number } | undefined)?.proxyOf ?? -1;
 
+const isObject = (resultType: string) =>
+  resultType.startsWith("L") && !["Ljava/lang/String;", "Ljava/lang/CharSequence;"].includes(resultType);
+
 /** Defines the functions that the layer expects of its host. Comes before the layer is evaluated or started. */
 export function installRecordingHost(globalObject: object) {
   let recorded: Recorded[] = [];
   const log: string[] = [];
   const released: unknown[] = [];
+  /** The objects that the layer has, with the function that gave each. */
+  const held = new Map<unknown, string>();
+  const gone = new Set<unknown>();
   const delayed: number[] = [];
   const frames = new Map<number, readonly number[]>();
   /** Under which the layer knows the object that the host makes next. */
@@ -57,6 +63,8 @@ export function installRecordingHost(globalObject: object) {
     takeLog: (): string[] => log.splice(0),
     /** Handles that the layer has given back since the last time. */
     takeReleased: (): unknown[] => released.splice(0),
+    /** For each object that the layer got and hasn't given back, the function that gave it. */
+    held: (): string[] => [...held.values()],
 
     /** Lays a view out and tells the layer. Positions count from the window's corner. */
     place(viewId: number, left: number, top: number, width: number, height: number): void {
@@ -78,10 +86,18 @@ export function installRecordingHost(globalObject: object) {
     if (!resultType.startsWith("L")) return 0;
     return name.endsWith("Proxy") ? { proxyOf: nextId } : { madeBy: name };
   };
-  const callClass = (name: string, resultType: string, receiver: unknown, values: unknown[]): unknown => {
+  const callClass = (name: string, resultType: string, receiver: unknown, values: unknown[]): any => {
     recorded.push({ receiver, call: [name, ...values] });
     if (name === "requestDelayedCallback") delayed.push(values[0] as number);
     if (name === "setTmpValues") nextId = values[1] as number;
+    const result = answerCall(name, resultType, receiver, values);
+    if (isObject(resultType) && result) {
+      held.set(result, name);
+      gone.delete(result);
+    }
+    return result;
+  };
+  const answerCall = (name: string, resultType: string, receiver: unknown, values: unknown[]): unknown => {
     const answer = host.answers[name];
     if (answer) return answer(...values);
     const frame = name in frameReaders && frames.get(viewIdOf(receiver));
@@ -128,6 +144,9 @@ export function installRecordingHost(globalObject: object) {
         : (receiver: unknown, ...values: unknown[]) => callClass(name, resultType, receiver, values),
     }),
     releaseNativeObjectWrapper: (handle: unknown) => {
+      if (gone.has(handle)) throw new Error("The layer gave an object back twice");
+      gone.add(handle);
+      held.delete(handle);
       released.push(handle);
     },
   });

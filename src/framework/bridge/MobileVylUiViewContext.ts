@@ -11,6 +11,7 @@ import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.
 import { MobileVylUiPlatformInterface } from "./MobileVylUiPlatformInterface.ts";
 import { mobilevyl } from "./nameSpace.ts";
 import { declareProxyCall, type ProxyCalls } from "./ProxyTable.ts";
+import { release } from "./release.ts";
 
 const hostPackage = "com.quorvel.android.vyl.";
 
@@ -118,8 +119,16 @@ export class MobileVylUiViewContext extends MessageCarrier {
   #LinkContainer(): void {
     const container = this.m_containerView;
     if (!container) return;
+    this.#UnlinkContainer();
     container.m_platformTarget = getView.Call(this.m_viewContextProxy);
     container.m_viewProxy = getViewProxy.Call(container.m_platformTarget);
+  }
+  #UnlinkContainer(): void {
+    const container = this.m_containerView;
+    if (!container) return;
+    release(container.m_platformTarget, container.m_viewProxy);
+    container.m_platformTarget = null;
+    container.m_viewProxy = null;
   }
 
   GetPlatformTarget(): HostHandle | null {
@@ -222,8 +231,7 @@ export class MobileVylUiViewContext extends MessageCarrier {
     container.__destroyed = true;
     container.RemoveAllViews();
     container.__destroyed = false;
-    container.m_platformTarget = null;
-    container.m_viewProxy = null;
+    this.#UnlinkContainer();
   }
 
   _OnDestroy(): void {
@@ -232,6 +240,8 @@ export class MobileVylUiViewContext extends MessageCarrier {
     // The host has nothing more to say to either.
     if (this.m_containerView) mobilevyl.s_views.delete(this.m_containerView.GetId());
     mobilevyl.s_views.delete(this.m_id);
+    this.#UnlinkContainer();
+    release(this.m_viewContextProxy, this.m_platformTarget);
     this.m_containerView = null;
     this.m_viewContextProxy = null;
     this.m_platformTarget = null;

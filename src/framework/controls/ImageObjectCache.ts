@@ -4,6 +4,7 @@
  */
 import { LOGE } from "../bridge/log.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
+import { release } from "../bridge/release.ts";
 import type { FileInfo } from "./MobileVylUiFileView.ts";
 import type { ImageLoadOptions } from "./MobileVylUiImageLoadOptions.ts";
 import type { MobileVylUiPath } from "./MobileVylUiPath.ts";
@@ -90,7 +91,7 @@ export class _ImageObjectCache {
   }
 
   _ReleaseNativeOjbect(image?: CachedImage): void {
-    if (image?.imageObject) releaseNativeObjectWrapper(image.imageObject);
+    release(image?.imageObject);
   }
   _PopObject(): void {
     this.#Drop(this.CacheRegistry.pop());

@@ -1,6 +1,7 @@
 /** A dialog with buttons of the caller's. Shown through `MobileVylUiDialog.CustomDialog`. */
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
+import { release } from "../bridge/release.ts";
 
 export class MobileVylUiCustomDialog {
   m_callback: ((key: string) => void) | null = null;
@@ -36,6 +37,7 @@ export class MobileVylUiCustomDialog {
     if (this.__destroyed) return;
     this.__destroyed = true;
     this.m_callback = null;
+    release(this.m_platformTarget);
     this.m_platformTarget = null;
     mobilevyl.s_views.delete(this.m_id);
   }

@@ -1,6 +1,7 @@
 /** A message that waits for an answer, above everything else. The statics show one and return at once. */
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
+import { release } from "../bridge/release.ts";
 import { MobileVylUiCustomDialog } from "./MobileVylUiCustomDialog.ts";
 
 const types = { alert: "DTA", confirm: "DTC" };
@@ -74,6 +75,7 @@ export class MobileVylUiDialog {
     this.m_message = null;
     this.m_title = null;
     this.m_callback = null;
+    release(this.m_platformTarget);
     this.m_platformTarget = null;
     mobilevyl.s_views.delete(this.m_id);
   }

@@ -11,6 +11,7 @@ import {
 } from "../ui.ts";
 
 const path = new MobileVylUiAbsolutePath("/a.png");
+const bitmap = { madeBy: "GetBitmap" };
 let modified = false;
 
 beforeEach(() => {
@@ -18,7 +19,7 @@ beforeEach(() => {
   host.answers = {
     getWidthNoLayout: () => 80,
     getHeightNoLayout: () => 60,
-    View_GetBitmap: () => "bitmap",
+    View_GetBitmap: () => ({ ...bitmap }),
     View_IsModifiedAbsolutePath: () => modified,
   };
   MobileVylUiFileView.DeleteImageObjectCache("c");
@@ -56,7 +57,7 @@ test("an image comes out of the cache at once, unless its file has changed", () 
   expect(secondHeard).toEqual([[{ lastModified: 5, width: 8, isLoadedFromCache: true }]]);
   expect(calls()).toEqual([
     ["View_IsModifiedAbsolutePath", "/a.png", 5],
-    ["View_SetBitmap", "bitmap"],
+    ["View_SetBitmap", bitmap],
   ]);
 
   modified = true;
@@ -70,7 +71,7 @@ test("an image comes out of the cache at once, unless its file has changed", () 
   second._OnPathSetSuccess("{}");
   calls();
   second.SetPath(address, cached());
-  expect(calls()).toEqual([["View_SetBitmap", "bitmap"]]);
+  expect(calls()).toEqual([["View_SetBitmap", bitmap]]);
 });
 
 test("without a usable cache the host loads", () => {

@@ -7,6 +7,7 @@ import {
   createAndroidStyleFilePath,
   isFilePathAbsolute,
 } from "../bridge/paths.ts";
+import { release } from "../bridge/release.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { type FileInfo, type LoadError, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
 
@@ -89,6 +90,7 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
 
   // Deprecated: use SetPath.
 
+  /** The caller's to give back. */
   static CreateBitmap(path: string): HostHandle | null {
     const prefixed = mobilevyl.s_imageViewPathPrefix + path;
     return isFilePathAbsolute(path)
@@ -107,6 +109,7 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
     return bitmap;
   }
   static DeleteCachedBitmapObject(path: string): void {
+    release(mobilevyl.s_imageViewBitmapCache.get(path));
     mobilevyl.s_imageViewBitmapCache.delete(path);
   }
   static SetImagePathPrefix(prefix: string): void {
@@ -116,7 +119,9 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
     return mobilevyl.s_imageViewPathPrefix;
   }
   SetBitmap(path: string): void {
-    this._ShowBitmap(MobileVylUiImageView.CreateBitmap(path));
+    const bitmap = MobileVylUiImageView.CreateBitmap(path);
+    this._ShowBitmap(bitmap);
+    release(bitmap);
   }
   SetBitmapCached(path: string): void {
     this._ShowBitmap(MobileVylUiImageView.CreateBitmapCached(path));

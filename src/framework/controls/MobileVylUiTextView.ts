@@ -13,6 +13,7 @@ import type { MobileVylUiJavaClassFunctionWrapper } from "../bridge/MobileVylUiJ
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { type NativeFunctions, native } from "../bridge/nativeFunctions.ts";
+import { release } from "../bridge/release.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
@@ -193,7 +194,9 @@ export class MobileVylUiTextView extends MobileVylUiView {
     this.m_textTransform = transform;
     const changesCase = transform >= TextTransform.Uppercase && transform <= TextTransform.Capitalize;
     const create = native.s_com_quorvel_android_vyl_ScriptUi_createTransformationMethod;
-    this._CallTextView("setTransformationMethod", changesCase ? create.Call(transform) : null);
+    const method: HostHandle | null = changesCase ? create.Call(transform) : null;
+    this._CallTextView("setTransformationMethod", method);
+    release(method);
   }
   GetTextTransform(): number {
     return this.m_textTransform;

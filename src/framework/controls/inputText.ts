@@ -19,10 +19,10 @@ export function unmask(shown: string, real: string, cursor: number): string {
     const removed = before.length - characters.length;
     return [...before.slice(0, kept), ...before.slice(kept + removed)].join("");
   }
-  const last = characters.findLastIndex(isNew);
+  const masksAfter = [...characters].reverse().findIndex(isNew);
   const head = before.slice(0, first);
-  const tailLength = Math.min(characters.length - 1 - last, before.length - head.length);
-  const added = characters.slice(first, last + 1).filter(isNew);
+  const tailLength = Math.min(masksAfter, before.length - head.length);
+  const added = characters.slice(first, characters.length - masksAfter).filter(isNew);
   return [...head, ...added, ...before.slice(before.length - tailLength)].join("");
 }
 

@@ -237,7 +237,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   SelectItem(index: number, section: number, resetSelection = false): void {
     if (this.IsItemSelected(index, section)) return;
     if (resetSelection) {
-      for (const key of this.m_selectedItems.toReversed()) {
+      for (const key of [...this.m_selectedItems].reverse()) {
         const selected = fromKey(key);
         this.DeselectItem(selected.index, selected.sectionIndex);
       }
@@ -263,7 +263,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   }
   /** Newest first. All count as selected until the last was told. */
   ResetSelection(): void {
-    for (const key of this.m_selectedItems.toReversed()) {
+    for (const key of [...this.m_selectedItems].reverse()) {
       const { index, sectionIndex } = fromKey(key);
       this.OnSelectionCancelled(index, sectionIndex);
       this._ShowSelection(index, sectionIndex, false);
@@ -286,7 +286,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   }
   /** Newest first. */
   GetSelectedItems(): ItemAddress[] {
-    return this.m_selectedItems.toReversed().map(fromKey);
+    return [...this.m_selectedItems].reverse().map(fromKey);
   }
   GetSelectedItemCount(): number {
     return this.m_selectedItems.length;

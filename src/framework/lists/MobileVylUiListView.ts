@@ -2,6 +2,7 @@
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
+import { release } from "../bridge/release.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
@@ -78,6 +79,7 @@ export class MobileVylUiListView extends LinearListView {
     const first = native.s_android_widget_ListView_getFirstVisiblePosition.Call(list);
     const child = native.s_android_view_ViewGroup_getChildAt.Call(list, 0);
     const top = child ? native.s_android_view_View_getTop.Call(child) / mobilevyl.s_displayDensity : 0;
+    release(child);
     return first * this.m_rowHeight - top;
   }
   override ScrollItemIntoView(index: number, _section?: number): void {

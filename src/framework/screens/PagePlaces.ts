@@ -41,9 +41,8 @@ export class PagePlaces {
     }
     const others = this.#places.filter(({ container }) => container !== left && !container.__destroyed);
     this.#places = [...others, ...entered];
-    const place = this.#places.findLast(
-      ({ control }) => control?.m_frontstage?.m_state !== FrontstageState.Closed,
-    );
+    const isOpen = ({ control }: Place) => control?.m_frontstage?.m_state !== FrontstageState.Closed;
+    const place = [...this.#places].reverse().find(isOpen);
     MobileVylUiViewGroup.SetDefaultContainerView(place?.container ?? null);
   }
 

@@ -7,6 +7,7 @@ import { ListeningCarrier } from "../bridge/ListeningCarrier.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
+import { release } from "../bridge/release.ts";
 import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
@@ -152,7 +153,7 @@ export class ViewBase extends ListeningCarrier {
       .Call(context?.GetAndroidActivity());
     this.m_viewProxy = viewFunctions.s_getPortableUiViewProxyFunction.Call(nativeView);
     this.m_platformTarget = PlatformViewProxy.OnCreate(this) ?? null;
-    releaseNativeObjectWrapper(nativeView);
+    release(nativeView);
   }
 
   /** The view's class is its final one here, though that class's own lines have yet to run. */

@@ -5,6 +5,7 @@
 import { attempt, LOGE } from "../bridge/log.ts";
 import { MobileVyl } from "../bridge/MobileVyl.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
+import { release } from "../bridge/release.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
@@ -176,7 +177,7 @@ export class ViewTree extends ViewThemes {
     for (const child of [...this.m_views]) child._OnDestroy();
     if (this.m_platformTarget) {
       if (this._DetachesItself()) this._RemoveViewPlatformTargetFromParent();
-      releaseNativeObjectWrapper(this.m_platformTarget);
+      release(this.m_platformTarget);
       this.m_platformTarget = null;
     }
     this.m_views = [];
@@ -188,10 +189,8 @@ export class ViewTree extends ViewThemes {
     this.m_viewGroup = null;
     if (this.m_platformIdentifier !== null) mobilevyl.s_containerViews.delete(this.m_platformIdentifier);
     mobilevyl.s_views.delete(this.m_id);
-    if (this.m_viewProxy) {
-      releaseNativeObjectWrapper(this.m_viewProxy);
-      this.m_viewProxy = null;
-    }
+    release(this.m_viewProxy);
+    this.m_viewProxy = null;
     this.m_viewContext = null;
     dropOwnHook(this, "OnLayoutChanged");
   }

@@ -252,7 +252,7 @@ export class Backstage extends IConfigurable {
 
   _AddItem(button: BackstageItemControl): void {
     const position = button.GetPosition();
-    const index = this.m_items.findLastIndex((other) => other.GetPosition() <= position) + 1;
+    const index = this.m_items.filter((other) => other.GetPosition() <= position).length;
     this.m_items.splice(index, 0, button);
     this._AlignItem(index);
     this.m_tabsContainer.AddView(button);
@@ -299,7 +299,7 @@ export class Backstage extends IConfigurable {
       if (button._RemoveSeparator()) this._AlignItem(i + 1);
     });
     for (const separator of separators) {
-      const index = this.m_items.findLastIndex((button) => button.GetPosition() < separator);
+      const index = this.m_items.filter((button) => button.GetPosition() < separator).length - 1;
       this.m_items[index]?._AddSeparator();
       this._AlignItem(index + 1);
     }
