@@ -1,5 +1,7 @@
 /** The layer's entry points, typed, and calls of an object's operation by its name. */
 import type { EntryPoints } from "../../src/framework/bridge/entryPoints.ts";
+import type { ConfigurableUiLayoutView } from "../../src/framework/screens/ConfigurableUiLayoutView.ts";
+import type * as ui from "../../src/framework/ui.ts";
 import { queue } from "./queue.ts";
 
 /** To be called from the queue only. */
@@ -19,6 +21,27 @@ const releasingInterface = -6;
 
 type Getter = (id: number, ...values: unknown[]) => any;
 
+type Classes = Extract<(typeof ui)[keyof typeof ui], abstract new (...values: never[]) => unknown>;
+type NamesOf<Target> = Target extends unknown ? keyof Target & string : never;
+/** What some class of the layer has. Whether the object has it shows only when it is called. */
+export type Operation =
+  | NamesOf<InstanceType<Classes> | ConfigurableUiLayoutView>
+  // Answers to viewports, whose classes the framework doesn't know.
+  | `_On${string}ResponseReceived`;
+
+/** The kinds of the values stand at the end of a getter's name. */
+type ValuesNamed<Kinds> = Kinds extends `String${infer Others}`
+  ? [string, ...ValuesNamed<Others>]
+  : Kinds extends `Integer${infer Others}`
+    ? [number, ...ValuesNamed<Others>]
+    : [];
+type ValuesOf<
+  Name,
+  Kind extends ResultKind,
+> = Name extends `__getMobileVylScript${Kind}ObjectInterfaceValue${infer Kinds}` ? ValuesNamed<Kinds> : never;
+/** Those that an operation with such a result can be called with. */
+export type Values<Kind extends ResultKind> = [] | ValuesOf<keyof EntryPoints, Kind>;
+
 /** Interface ids by object and operation, bound at the first call. */
 const bindings = new Map<number, Map<string, number>>();
 
@@ -26,11 +49,11 @@ const bindings = new Map<number, Map<string, number>>();
  * Calls an operation of a view, a view context or a dialog at once, and gives its result; nothing when either doesn't
  * exist. From the queue only.
  */
-export function callObject(
+export function callObject<Kind extends ResultKind>(
   id: number,
-  operation: string,
-  kind: ResultKind,
-  ...values: Array<string | number>
+  operation: Operation,
+  kind: Kind,
+  ...values: Values<Kind>
 ): any {
   let bound = bindings.get(id);
   let interfaceId = bound?.get(operation);
@@ -47,14 +70,14 @@ export function callObject(
     bound.set(operation, interfaceId);
   }
   // No getter takes nothing; operations without arguments get one that they don't look at.
-  const given = values.length > 0 ? values : [0];
+  const given: readonly unknown[] = values.length > 0 ? values : [0];
   const letters = given.map((value) => (typeof value === "string" ? "String" : "Integer")).join("");
   const getter = `__getMobileVylScript${kind}ObjectInterfaceValue${letters}` as keyof EntryPoints;
   return (layer[getter] as Getter)(interfaceId, ...given);
 }
 
 /** Calls the operation later, in line with everything else, for events without an answer. */
-export function notifyObject(id: number, operation: string, ...values: Array<string | number>): void {
+export function notifyObject(id: number, operation: Operation, ...values: Values<"Boolean">): void {
   queue.add(operation, () => callObject(id, operation, "Boolean", ...values));
 }
 

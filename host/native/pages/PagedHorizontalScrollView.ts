@@ -2,7 +2,7 @@
  * Pages side by side, through which the user swipes one at a time. The layer makes a page when it comes near and lets it go
  * when it is far. The browser scrolls, and stops at pages by itself.
  */
-import { callObject } from "../../bridge/layer.ts";
+import { callObject, type ResultKind, type Values } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
 import { listenToMouseSwipes } from "../input/mouseSwipes.ts";
 import { NativeView } from "../views/NativeView.ts";
@@ -45,7 +45,7 @@ export class PagedHorizontalScrollView extends NativeView {
     this.#updateLater();
   }
 
-  #ask(question: Question, kind: "Integer" | "Platform" | "Boolean", ...values: number[]): any {
+  #ask<Kind extends ResultKind>(question: Question, kind: Kind, ...values: Values<Kind>): any {
     return callObject(this.id, `_PortableUiPagedHorizontalScrollViewAdapter_${question}`, kind, ...values);
   }
 

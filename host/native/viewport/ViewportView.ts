@@ -3,7 +3,7 @@
  * wait, and they are run in their order.
  */
 
-import { notifyObject } from "../../bridge/layer.ts";
+import { notifyObject, type Operation } from "../../bridge/layer.ts";
 import { logFailure } from "../../bridge/queue.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { NativeView } from "../views/NativeView.ts";
@@ -54,7 +54,7 @@ export class ViewportView extends NativeView {
   }
 
   /** Each request is answered, in the order in which they came: the layer knows them by that alone. */
-  #answer(operation: string, find: (viewport: Viewport) => object): void {
+  #answer(operation: Operation, find: (viewport: Viewport) => object): void {
     this.#do(() => {
       const open = this.#viewport?.isOpen ? this.#viewport : null;
       const answer = open

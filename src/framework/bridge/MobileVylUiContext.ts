@@ -4,7 +4,7 @@
  */
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
-import { DateFormat, TimeFormat } from "./enums.ts";
+import { DateFormat, type DeviceIdiom, TimeFormat } from "./enums.ts";
 import { QvAssert } from "./globals.ts";
 import { LOGE } from "./log.ts";
 import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
@@ -326,8 +326,8 @@ export class MobileVylUiContext extends MessageCarrier {
   /** The date-time text is in ISO 8601 form. */
   FormatLocalizedDate(
     text: string,
-    dateFormat: number = DateFormat.Medium,
-    timeFormat: number = TimeFormat.Short,
+    dateFormat: DateFormat = DateFormat.Medium,
+    timeFormat: TimeFormat = TimeFormat.Short,
   ): string {
     return native.s_com_quorvel_android_vyl_ScriptUi_formatDate.Call(text, dateFormat, timeFormat);
   }
@@ -354,9 +354,9 @@ export class MobileVylUiContext extends MessageCarrier {
       .Call(this.m_androidActivity);
   }
 
-  /** A `DeviceIdiom`. */
-  GetDeviceIdiom(): number {
-    return native.s_com_quorvel_android_vyl_ScriptUi_getDeviceIdiom.Call(this.m_androidActivity);
+  GetDeviceIdiom(): DeviceIdiom {
+    const idiom = native.s_com_quorvel_android_vyl_ScriptUi_getDeviceIdiom.Call(this.m_androidActivity);
+    return idiom as DeviceIdiom;
   }
 
   GetDeviceScreenWidth(): number {

@@ -1,5 +1,7 @@
 /** The host's spinner. It is as large as the style that held when it was made. */
+
 import type { Color } from "../bridge/colors.ts";
+import type { ActivityIndicatorViewStyle } from "../bridge/enums.ts";
 import type { MobileVylUiJavaClassFunctionWrapper } from "../bridge/MobileVylUiJavaClassFunctionWrapper.ts";
 import { MobileVylUiPlatformInterface } from "../bridge/MobileVylUiPlatformInterface.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
@@ -42,8 +44,8 @@ export class MobileVylUiActivityIndicatorView extends MobileVylUiView {
     this.GetHeightFromPlatformTarget();
   }
 
-  /** An `ActivityIndicatorViewStyle` for all spinners made from now on. It is `Large` at first: set that back. */
-  static SetStyle(style: number): void {
+  /** For all spinners made from now on. It is `Large` at first: set that back. */
+  static SetStyle(style: ActivityIndicatorViewStyle): void {
     setStyle.Call(style);
   }
 

@@ -14,7 +14,7 @@ import { MobileVylUiPath } from "./MobileVylUiPath.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
 
 /** Gets the state that is to show. Returning true lets the button's default style be applied as well. */
-export type ButtonStyleHandler = (this: MobileVylUiButton, state: number) => unknown;
+export type ButtonStyleHandler = (this: MobileVylUiButton, state: ButtonState) => unknown;
 export type ButtonHandler = (button: any) => unknown;
 
 const disabledOpacity = 0.4;
@@ -25,8 +25,7 @@ const styledStates: readonly number[] = Object.values(ButtonState);
 export class MobileVylUiButton extends MobileVylUiContainerView {
   static override readonly ThemeListName: ThemeListName = "s_buttonThemes";
 
-  /** A set of `ButtonState`. */
-  declare m_state: number;
+  declare m_state: ButtonState;
   declare m_onApplyStyleHandler: ButtonStyleHandler | null;
   declare m_onPressedHandler: ButtonHandler | null;
   declare m_onSecondaryPressedHandler: ButtonHandler | null;
@@ -89,39 +88,39 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   IsPressed(): boolean {
     return this._HasState(ButtonState.Pressed);
   }
-  _HasState(state: number): boolean {
+  _HasState(state: ButtonState): boolean {
     return (this.m_state & state) === state;
   }
   /** Nothing when one of the bits is set already. */
-  _AddState(state: number, dontUpdate = false): void {
+  _AddState(state: ButtonState, dontUpdate = false): void {
     if ((this.m_state & state) !== 0) return;
     this.m_state |= state;
     if (!dontUpdate) this.UpdateStyle();
   }
-  _RemoveState(state: number, dontUpdate = false): void {
+  _RemoveState(state: ButtonState, dontUpdate = false): void {
     if ((this.m_state & state) === 0) return;
     this.m_state &= ~state;
     if (!dontUpdate) this.UpdateStyle();
   }
 
   /** @deprecated */
-  SetState(state: number, dontUpdate = false): void {
+  SetState(state: ButtonState, dontUpdate = false): void {
     QvAssert(false, "SetState is deprecated. Use SetActive and SetEnabled.");
     this.m_state = state;
     if (!dontUpdate) this.UpdateStyle();
   }
   /** @deprecated */
-  AddState(state: number, dontUpdate = false): void {
+  AddState(state: ButtonState, dontUpdate = false): void {
     QvAssert(false, "AddState is deprecated. Use SetActive and SetEnabled.");
     this._AddState(state, dontUpdate);
   }
   /** @deprecated */
-  RemoveState(state: number, dontUpdate = false): void {
+  RemoveState(state: ButtonState, dontUpdate = false): void {
     QvAssert(false, "RemoveState is deprecated. Use SetActive and SetEnabled.");
     this._RemoveState(state, dontUpdate);
   }
   /** @deprecated */
-  ToggleState(state: number, dontUpdate = false): void {
+  ToggleState(state: ButtonState, dontUpdate = false): void {
     QvAssert(false, "ToggleState is deprecated. Use SetActive and SetEnabled.");
     if (this._HasState(state)) this._RemoveState(state, dontUpdate);
     else this._AddState(state, dontUpdate);
@@ -143,12 +142,12 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     this.m_onApplyStyleHandler = handler;
     this.UpdateStyle();
   }
-  _CallApplyStyleHandler(state: number): void {
+  _CallApplyStyleHandler(state: ButtonState): void {
     const handler = this.m_onApplyStyleHandler;
     if (!handler || handler.call(this, state) === true) this._OnApplyStyle(state);
   }
   /** The default style. */
-  _OnApplyStyle(state: number): void {
+  _OnApplyStyle(state: ButtonState): void {
     if (!styledStates.includes(state)) return;
     const isDisabled = state === ButtonState.Disabled;
     this.SetCursor(isDisabled ? Cursor.Default : Cursor.Pointer);

@@ -24,9 +24,9 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
   static override readonly PlatformViewProxyClass: string = MobileVylUiTextView.PlatformViewProxyClass;
 
   declare m_textSize: number;
-  declare m_textAlignment: number;
-  declare m_textVerticalAlignment: number;
-  declare m_lineBreakMode: number;
+  declare m_textAlignment: HorizontalAlignment;
+  declare m_textVerticalAlignment: VerticalAlignment;
+  declare m_lineBreakMode: LineBreakMode;
   declare m_isMultiline: boolean;
 
   static override _OnDefined(): void {
@@ -66,11 +66,11 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
     this.m_textSize = size;
     this._SetPlatformTextSize();
   }
-  SetTextAlignment(alignment: number): void {
+  SetTextAlignment(alignment: HorizontalAlignment): void {
     this.m_textAlignment = alignment;
     this._SendGravity();
   }
-  SetTextVerticalAlignment(alignment: number): void {
+  SetTextVerticalAlignment(alignment: VerticalAlignment): void {
     this.m_textVerticalAlignment = alignment;
     this._SendGravity();
   }
@@ -82,7 +82,7 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
   _GetAndroidTextGravity(): number {
     return textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
   }
-  SetTextLineBreakMode(mode: number): void {
+  SetTextLineBreakMode(mode: LineBreakMode): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === MobileVylUiFormattedTextView.ViewType) {
       host.SetTextLineBreakMode(this, mode);

@@ -1,4 +1,5 @@
 /** Shows one image. Older screens set it by a plain text; new ones by a path object. */
+import type { ImageStretchMode } from "../bridge/enums.ts";
 import { LOGE } from "../bridge/log.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
@@ -44,8 +45,8 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
     this.m_imagePath = "";
   }
 
-  /** An `ImageStretchMode`. The host keeps it for later images. */
-  SetImageStretchMode(mode: number): void {
+  /** The host keeps it for later images. */
+  SetImageStretchMode(mode: ImageStretchMode): void {
     const call = stretchCalls[mode];
     if (call) host[call](this);
   }

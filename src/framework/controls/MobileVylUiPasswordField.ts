@@ -1,6 +1,6 @@
 /** A field for a password: a text field in secure entry, inside a control. */
 import type { Color } from "../bridge/colors.ts";
-import { Cursor } from "../bridge/enums.ts";
+import { Cursor, type FontStyle, type FontWeight, type HorizontalAlignment } from "../bridge/enums.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
@@ -91,7 +91,7 @@ export class MobileVylUiPasswordField extends MobileVylUiControl {
   override SetBackgroundColor(...color: Color): void {
     this._Entry?.SetBackgroundColor(...color);
   }
-  SetTextAlignment(alignment: number): void {
+  SetTextAlignment(alignment: HorizontalAlignment): void {
     this._Entry?.SetTextAlignment(alignment);
   }
   SetEditable(editable: boolean): void {
@@ -121,10 +121,10 @@ export class MobileVylUiPasswordField extends MobileVylUiControl {
   GetTextSelectionEnd(): number {
     return this.m_textField?.GetTextSelectionEnd() ?? -1;
   }
-  SetTextWeight(weight: number): void {
+  SetTextWeight(weight: FontWeight): void {
     this.m_textField?.SetTextWeight(weight);
   }
-  SetTextStyle(style: number): void {
+  SetTextStyle(style: FontStyle): void {
     this.m_textField?.SetTextStyle(style);
   }
 

@@ -1,4 +1,5 @@
 /** An entry field, with the kinds of keyboard and return key. A line feed in its text counts as the return key. */
+import type { TextFieldKeyboardType, TextFieldReturnKeyType } from "../bridge/enums.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { foreignCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiTextInputView, textInputCalls } from "./MobileVylUiTextInputView.ts";
@@ -27,12 +28,10 @@ export class MobileVylUiTextField extends MobileVylUiTextInputView {
     return this.OnClearButtonPress();
   }
 
-  /** A `TextFieldKeyboardType`. */
-  SetKeyboardType(kind: number): void {
+  SetKeyboardType(kind: TextFieldKeyboardType): void {
     host.TextInputViewSetKeyboardType(this, kind);
   }
-  /** A `TextFieldReturnKeyType`. */
-  SetReturnKeyType(kind: number): void {
+  SetReturnKeyType(kind: TextFieldReturnKeyType): void {
     host.TextInputViewSetReturnKeyType(this, kind);
   }
 

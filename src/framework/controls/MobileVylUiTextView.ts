@@ -59,14 +59,14 @@ export class MobileVylUiTextView extends MobileVylUiView {
   declare m_isTextSizeAdjusted: boolean;
   /** Left, top, right, bottom. */
   declare m_textPadding: [number, number, number, number];
-  declare m_textAlignment: number;
-  declare m_textVerticalAlignment: number;
-  declare m_textWeight: number;
-  declare m_textStyle: number;
-  declare m_textTransform: number;
+  declare m_textAlignment: HorizontalAlignment;
+  declare m_textVerticalAlignment: VerticalAlignment;
+  declare m_textWeight: FontWeight;
+  declare m_textStyle: FontStyle;
+  declare m_textTransform: TextTransform;
   declare m_isMultiline: boolean;
   declare m_isSelectionEnabled: boolean;
-  declare m_lineBreakMode: number;
+  declare m_lineBreakMode: LineBreakMode;
 
   static override _OnDefined(): void {
     declareHostCalls(MobileVylUiTextView, textCalls);
@@ -157,40 +157,40 @@ export class MobileVylUiTextView extends MobileVylUiView {
     return (this.m_isSetFlags & isSet.textSize) !== 0;
   }
 
-  SetTextAlignment(alignment: number): void {
+  SetTextAlignment(alignment: HorizontalAlignment): void {
     this.m_textAlignment = alignment;
     this._CallTextView("setGravity", this._GetAndroidTextGravity());
   }
-  GetTextAlignment(): number {
+  GetTextAlignment(): HorizontalAlignment {
     return this.m_textAlignment;
   }
-  SetTextVerticalAlignment(alignment: number): void {
+  SetTextVerticalAlignment(alignment: VerticalAlignment): void {
     this.m_textVerticalAlignment = alignment;
     this._CallTextView("setGravity", this._GetAndroidTextGravity());
   }
-  GetTextVerticalAlignment(): number {
+  GetTextVerticalAlignment(): VerticalAlignment {
     return this.m_textVerticalAlignment;
   }
   _GetAndroidTextGravity(): number {
     return textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
   }
 
-  SetTextWeight(weight: number): void {
+  SetTextWeight(weight: FontWeight): void {
     this.m_textWeight = weight;
     host.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
   }
-  GetTextWeight(): number {
+  GetTextWeight(): FontWeight {
     return this.m_textWeight;
   }
-  SetTextStyle(style: number): void {
+  SetTextStyle(style: FontStyle): void {
     this.m_textStyle = style;
     host.SetFontWeightAndStyle(this, this.m_textWeight, this.m_textStyle);
   }
-  GetTextStyle(): number {
+  GetTextStyle(): FontStyle {
     return this.m_textStyle;
   }
 
-  SetTextTransform(transform: number): void {
+  SetTextTransform(transform: TextTransform): void {
     this.m_textTransform = transform;
     const changesCase = transform >= TextTransform.Uppercase && transform <= TextTransform.Capitalize;
     const create = native.s_com_quorvel_android_vyl_ScriptUi_createTransformationMethod;
@@ -198,7 +198,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
     this._CallTextView("setTransformationMethod", method);
     release(method);
   }
-  GetTextTransform(): number {
+  GetTextTransform(): TextTransform {
     return this.m_textTransform;
   }
 
@@ -234,7 +234,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   }
 
   /** Only plain labels break lines in ways of their own. */
-  SetTextLineBreakMode(mode: number): void {
+  SetTextLineBreakMode(mode: LineBreakMode): void {
     this.m_lineBreakMode = mode;
     if (this.m_platformTargetType === MobileVylUiTextView.ViewType) {
       host.SetTextLineBreakMode(this, mode);

@@ -71,7 +71,7 @@ export class WpfPasswordControl extends MobileVylUiView {
   SetUserInputCharacterLimit(limit: number): void {
     this._Property("MaxLength", "int").Set(limit);
   }
-  SetTextAlignment(alignment: number): void {
+  SetTextAlignment(alignment: HorizontalAlignment): void {
     const name = Object.entries(HorizontalAlignment).find(([, value]) => value === alignment)?.[0];
     if (!name) return;
     this._Property("HorizontalContentAlignment", alignmentEnum).Set(

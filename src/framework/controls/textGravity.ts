@@ -14,7 +14,7 @@ const vertical: Record<number, number> = {
   [VerticalAlignment.Bottom]: 80,
 };
 
-export function textGravity(alignment: number, verticalAlignment: number): number {
+export function textGravity(alignment: HorizontalAlignment, verticalAlignment: VerticalAlignment): number {
   if (alignment === HorizontalAlignment.Justify) {
     LOGI("Justified text alignment not supported on Android. Using left alignment instead.");
   }

@@ -1,5 +1,6 @@
 /** Equal cells in as many columns as fit, scrolling up and down. */
 
+import type { Borders } from "../bridge/enums.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
@@ -102,7 +103,7 @@ export class MobileVylUiGridView extends LinearListView {
     this.m_bottomPadding = padding;
     host.SetBottomPadding(this, padding);
   }
-  override SetBorderWidth(width: number, borders?: number): void {
+  override SetBorderWidth(width: number, borders?: Borders): void {
     super.SetBorderWidth(width, borders);
     padByBorder(this, width, borders);
   }

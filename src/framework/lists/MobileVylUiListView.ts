@@ -1,4 +1,5 @@
 /** A list of rows of one height that scrolls up and down. */
+import type { Borders } from "../bridge/enums.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
@@ -54,7 +55,7 @@ export class MobileVylUiListView extends LinearListView {
   GetRowHeight(): number {
     return this.m_rowHeight;
   }
-  override SetBorderWidth(width: number, borders?: number): void {
+  override SetBorderWidth(width: number, borders?: Borders): void {
     super.SetBorderWidth(width, borders);
     padByBorder(this, width, borders);
   }

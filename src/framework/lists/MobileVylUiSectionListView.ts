@@ -2,6 +2,7 @@
  * A list in sections, which may have header and footer rows. The host's list knows nothing of them: to it this is one run
  * of rows of three kinds, counted by flat position.
  */
+import type { Borders } from "../bridge/enums.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
@@ -199,7 +200,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   FlashScrollIndicators(): void {
     host.ListView_FlashScrollIndicators(this);
   }
-  override SetBorderWidth(width: number, borders?: number): void {
+  override SetBorderWidth(width: number, borders?: Borders): void {
     super.SetBorderWidth(width, borders);
     padByBorder(this, width, borders);
   }

@@ -4,7 +4,7 @@ import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 
-export function padByBorder(list: MobileVylUiView, width: number, borders: number = Borders.All): void {
+export function padByBorder(list: MobileVylUiView, width: number, borders: Borders = Borders.All): void {
   const nativeView = list.GetPlatformTarget();
   if (!nativeView) return;
   const pixels = width * mobilevyl.s_displayDensity;

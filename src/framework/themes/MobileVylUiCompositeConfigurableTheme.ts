@@ -1,4 +1,5 @@
 /** Chooses a theme by the view's class: the nearest class that has one wins. */
+import type { ThemeEvents } from "../bridge/enums.ts";
 import { LOGE } from "../bridge/log.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiCompositeTheme } from "./MobileVylUiCompositeTheme.ts";
@@ -42,12 +43,12 @@ export class MobileVylUiCompositeConfigurableTheme extends MobileVylUiCompositeT
 
   override GetConfiguration(
     view: MobileVylUiView,
-    themeEvent: number,
+    themeEvent: ThemeEvents,
     context?: MobileVylUiView,
   ): Configuration | undefined {
     return this.GetInnerTheme(view)?.GetConfiguration(view, themeEvent, context);
   }
-  override IsCacheable(themeEvent: number): boolean {
+  override IsCacheable(themeEvent: ThemeEvents): boolean {
     return this.m_ctorToThemeMap.every(([, theme]) => theme.IsCacheable(themeEvent));
   }
   override OnCreated(view: MobileVylUiView, configuration: Configuration): void {

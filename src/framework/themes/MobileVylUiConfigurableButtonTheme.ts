@@ -41,7 +41,7 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
 
   override GetConfiguration(
     view: MobileVylUiView,
-    themeEvent: number,
+    themeEvent: ThemeEvents,
     _context?: MobileVylUiView,
   ): Configuration | undefined {
     if (!isButton(view)) return undefined;
@@ -66,7 +66,7 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
     }
   }
   /** The configuration follows the button's state. */
-  override IsCacheable(_themeEvent: number): boolean {
+  override IsCacheable(_themeEvent: ThemeEvents): boolean {
     return false;
   }
 

@@ -1,4 +1,5 @@
 /** Styles views from data: each setting of a configuration calls the view's operation of that name. */
+import type { ThemeEvents } from "../bridge/enums.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiTheme } from "./MobileVylUiTheme.ts";
 import type { MobileVylUiThemeConfiguration } from "./MobileVylUiThemeConfiguration.ts";
@@ -32,7 +33,7 @@ export class MobileVylUiConfigurableTheme extends MobileVylUiTheme {
   }
   override GetConfiguration(
     _view: MobileVylUiView,
-    themeEvent: number,
+    themeEvent: ThemeEvents,
     _context?: MobileVylUiView,
   ): Configuration | undefined {
     return this.GetConfigurationForTarget(themeEvent);

@@ -7,7 +7,7 @@ import type { MobileVylUiThemeConfiguration } from "./MobileVylUiThemeConfigurat
 export class MobileVylUiQvStdButtonTheme extends MobileVylUiConfigurableButtonTheme {
   override GetConfiguration(
     view: MobileVylUiView,
-    themeEvent: number,
+    themeEvent: ThemeEvents,
     context?: MobileVylUiView,
   ): MobileVylUiThemeConfiguration | undefined {
     if (themeEvent === ThemeEvents.OnPointerDown && isButton(view) && view.IsEnabled()) {

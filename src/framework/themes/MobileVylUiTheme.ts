@@ -2,6 +2,7 @@
  * The base of every theme. The theme manager asks a theme for its configuration when something happens to a view, and
  * calls the hook of that event with the part of it that no stronger theme overrides.
  */
+import type { ThemeEvents } from "../bridge/enums.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { loadConfiguration, standardConfigsPathPrefix } from "./configurationFiles.ts";
@@ -20,16 +21,16 @@ export class MobileVylUiTheme {
   static __idBase = Date.now();
   readonly __id = MobileVylUiTheme.__idBase++;
 
-  /** What the theme has to say to an event (a `ThemeEvents`); nothing keeps it out. */
+  /** What the theme has to say to an event; nothing keeps it out. */
   GetConfiguration(
     _view: MobileVylUiView,
-    _themeEvent: number,
+    _themeEvent: ThemeEvents,
     _context?: MobileVylUiView,
   ): Configuration | undefined {
     return undefined;
   }
   /** Whether a pointer event's configuration may be kept, because it doesn't depend on the moment. */
-  IsCacheable(_themeEvent: number): boolean {
+  IsCacheable(_themeEvent: ThemeEvents): boolean {
     return true;
   }
 

@@ -92,7 +92,7 @@ test("text settings reach a button's label, which the padding makes", () => {
 test("a button's state chooses its look", () => {
   const targets = ["Enabled", "Disabled", "Active", "Hovered", "Pressed"];
   const configurations = targets.map((Target) => configuration({ Target }));
-  const look = (theme: MobileVylUiConfigurableButtonTheme, event: number, state = 0) => {
+  const look = (theme: MobileVylUiConfigurableButtonTheme, event: ThemeEvents, state = 0) => {
     const button = Object.assign(new Button(), { state });
     return theme.GetConfiguration(asView(button), event)?.Get("Target");
   };

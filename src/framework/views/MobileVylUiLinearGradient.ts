@@ -1,4 +1,5 @@
 /** Colours along a line, from its first end to its last. One gradient serves any number of views. */
+import type { LinearGradientOrientation } from "../bridge/enums.ts";
 import { QvAssert } from "../bridge/globals.ts";
 import { MobileVylUiGradient } from "./MobileVylUiGradient.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
@@ -17,11 +18,11 @@ const orientationNames = [
 ];
 
 export class MobileVylUiLinearGradient extends MobileVylUiGradient {
-  readonly m_orientation: number;
+  readonly m_orientation: LinearGradientOrientation;
   readonly m_colors: readonly number[];
 
   /** A `LinearGradientOrientation` and the packed colours. */
-  constructor(orientation: number, colors: readonly number[]) {
+  constructor(orientation: LinearGradientOrientation, colors: readonly number[]) {
     super();
     QvAssert(colors.length >= 2, "Gradient should have at least 2 colors");
     this.m_orientation = orientation;

@@ -2,6 +2,7 @@
  * The base of every view: one object for one native view of the host's. The chain it ends has a topic a link: data and
  * creation, the tree, looks, layout, pointers, and here the keyboard.
  */
+import type { KeyboardNavigationMode } from "../bridge/enums.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import {
   createNativeObject,
@@ -91,7 +92,7 @@ export class MobileVylUiView extends ViewGestures {
   // Only desktop hosts move between views by the Tab key.
   SetTabIndex(_index: number): void {}
   IsTabStop(_tabStop: boolean): void {}
-  SetTabNavigation(_mode: number): void {}
+  SetTabNavigation(_mode: KeyboardNavigationMode): void {}
 
   // For hosts with an object model of native views.
 

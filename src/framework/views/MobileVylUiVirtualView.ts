@@ -2,6 +2,7 @@
  * A container without a native view: it groups views for layout, visibility, opacity and order, while their native views
  * live in its nearest ancestor that has one. Add it to its parent before adding children to it.
  */
+import type { Cursor } from "../bridge/enums.ts";
 import { QvAssert } from "../bridge/globals.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
@@ -37,7 +38,7 @@ export class MobileVylUiVirtualView extends MobileVylUiContainerView {
     this.m_opacity = Math.min(Math.max(opacity, 0), 1);
     for (const child of [...this.m_views]) child.SetOpacity(child.m_opacity);
   }
-  override SetCursor(_cursor: number): void {
+  override SetCursor(_cursor: Cursor): void {
     QvAssert(false, "SetCursor is a no-op for MobileVylUiVirtualView");
   }
 }

@@ -1,6 +1,6 @@
 /** How the base view looks. Each setter keeps its value and sends it to the native view. */
 import { type Color, getPackedColorInt } from "../bridge/colors.ts";
-import { Borders, Corners } from "../bridge/enums.ts";
+import { Borders, Corners, type Cursor } from "../bridge/enums.ts";
 import { QvAssert } from "../bridge/globals.ts";
 import type { MobileVylUiGradient } from "./MobileVylUiGradient.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
@@ -68,7 +68,7 @@ export class ViewAppearance extends ViewTree {
   }
 
   /** `corners` is a set of `Corners`. */
-  SetCornerRadius(radius: number, corners: number = Corners.All): void {
+  SetCornerRadius(radius: number, corners: Corners = Corners.All): void {
     this.m_cornerRadius = radius;
     this.m_cornerRadiusMask = corners;
     PlatformViewProxy.SetCornerRadius(this, radius, corners);
@@ -78,7 +78,7 @@ export class ViewAppearance extends ViewTree {
   }
 
   /** `borders` is a set of `Borders`. */
-  SetBorderWidth(width: number, borders: number = Borders.All): void {
+  SetBorderWidth(width: number, borders: Borders = Borders.All): void {
     this.m_borderWidth = width;
     this.m_borderWidthMask = borders;
     this._SetPlatformBorderWidth();
@@ -143,7 +143,7 @@ export class ViewAppearance extends ViewTree {
   SetGlowEffect(_radius: number, ..._color: Color): void {
     QvAssert(false, "SetGlowEffect: Not implemented.");
   }
-  SetCursor(_cursor: number): void {}
+  SetCursor(_cursor: Cursor): void {}
   SetClipToBounds(): void {}
   SetStyleFromWindowResourcesWpf(_style: string): void {}
   SetStyleFromApplicationResourcesWpf(_style: string): void {}

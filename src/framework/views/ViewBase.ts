@@ -79,9 +79,9 @@ export class ViewBase extends ListeningCarrier {
   m_backgroundColor = 0;
   m_opacity = 1;
   m_cornerRadius = 0;
-  m_cornerRadiusMask: number = Corners.None;
+  m_cornerRadiusMask: Corners = Corners.None;
   m_borderWidth = 0;
-  m_borderWidthMask: number = Borders.None;
+  m_borderWidthMask: Borders = Borders.None;
   m_borderColor = 0;
 
   m_pointerDown = false;

@@ -10,7 +10,7 @@ import { ColorScheme, LayoutScheme } from "./backstageSchemes.ts";
 type Colors = typeof ColorScheme.current;
 
 /** A pressed tab keeps its weight. */
-const styles = new Map<number, { background: keyof Colors; fontWeight?: number }>([
+const styles = new Map<ButtonState, { background: keyof Colors; fontWeight?: FontWeight }>([
   [ButtonState.Normal, { background: "TabButton", fontWeight: FontWeight.Normal }],
   [ButtonState.Disabled, { background: "TabButton", fontWeight: FontWeight.Normal }],
   [ButtonState.MouseOver, { background: "TabButton_MouseOver", fontWeight: FontWeight.Normal }],
@@ -57,7 +57,7 @@ export class BackstageButtonControl extends MobileVylUiButton {
     const { Disabled, Pressed, Active, MouseOver, Normal } = ButtonState;
     return [Disabled, Pressed, Active, MouseOver, Normal];
   }
-  override _OnApplyStyle(state: number): void {
+  override _OnApplyStyle(state: ButtonState): void {
     super._OnApplyStyle(state);
     const style = styles.get(state);
     if (!style) return;

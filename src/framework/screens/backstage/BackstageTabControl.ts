@@ -48,7 +48,7 @@ export class BackstageTabControl extends BackstageItemControl<BackstageTab> {
     this.m_decoration = null;
   }
 
-  override _OnApplyStyle(state: number): void {
+  override _OnApplyStyle(state: ButtonState): void {
     super._OnApplyStyle(state);
     const { TabButtonDecoration, TabButtonDecoration_Active } = ColorScheme.current;
     const isActive = state === ButtonState.Active;

@@ -1,5 +1,5 @@
 /** The square button of the tool bars and of the panels that open from them. */
-import { VerticalAlignment } from "../../bridge/enums.ts";
+import { type ButtonState, VerticalAlignment } from "../../bridge/enums.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import type { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import { ColorScheme, LayoutScheme } from "./taskManagerSchemes.ts";
@@ -32,7 +32,7 @@ export class TaskManagerButtonControl extends MobileVylUiButton {
     this.m_flow = "vertical";
   }
 
-  override _OnApplyStyle(state: number): void {
+  override _OnApplyStyle(state: ButtonState): void {
     super._OnApplyStyle(state);
     applyToolGradient(this, state);
   }

@@ -65,7 +65,7 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
     const { Disabled, Pressed, MouseOver, Active, Normal } = ButtonState;
     return [Disabled, Pressed, Expanded, MouseOver, Active, Normal];
   }
-  override _OnApplyStyle(state: number): void {
+  override _OnApplyStyle(state: ButtonState): void {
     super._OnApplyStyle(state);
     if (state !== Expanded) return;
     this.SetOpacity(1);

@@ -2,6 +2,7 @@
  * The large button in the corner of a frontstage. It shows the active task and opens the menu, or leads back from a modal
  * frontstage. Pulled to the left it fades the frontstage's controls and minimizes them.
  */
+import type { ButtonState } from "../../bridge/enums.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import { MobileVylUiIconView } from "../../controls/MobileVylUiIconView.ts";
 import { ConfigurableUiEvent } from "../ConfigurableUiEvent.ts";
@@ -63,7 +64,7 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     this.m_pointerPosition = 0;
   }
 
-  override _OnApplyStyle(state: number): void {
+  override _OnApplyStyle(state: ButtonState): void {
     super._OnApplyStyle(state);
     applyToolGradient(this, state);
   }

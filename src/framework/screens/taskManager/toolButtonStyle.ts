@@ -18,7 +18,7 @@ const colorSuffixes = new Map<number, "" | "_Hovered" | "_Pressed" | "_Active">(
 ]);
 
 /** Other states leave the gradient as it was. */
-export function applyToolGradient(button: MobileVylUiButton, state: number): void {
+export function applyToolGradient(button: MobileVylUiButton, state: ButtonState): void {
   const suffix = colorSuffixes.get(state);
   if (suffix === undefined) return;
   const colors = ColorScheme.current;
