@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
@@ -51,7 +51,12 @@ test.each([
   happen();
   expect(second.heard).toEqual([]);
   expect(host.takeLog().length).toBe(end === "_OnDestroy" ? 1 : 0);
-  if (end === "_OnDestroy") listen(who);
+  if (end === "_OnDestroy") {
+    listen(who);
+    const takeBack = vi.fn();
+    (who as unknown as Record<"_UntilEnd", (step: () => void) => void>)._UntilEnd(takeBack);
+    expect(takeBack).toHaveBeenCalledOnce();
+  }
   expect([item.m_messageListeners.length, context.m_messageListeners.length]).toEqual(registered);
   expect(who.m_endings?.size).toBe(0);
 });

@@ -45,15 +45,17 @@ export class ListeningCarrier extends MessageCarrier {
     return end;
   }
 
-  /** For whatever else must be taken back: the function runs once, when it is called or at the object's end. */
+  /**
+   * For whatever else must be taken back: the function runs once, when what this gives is called or at the object's end. For an
+   * object that is gone it runs now.
+   */
   protected _UntilEnd(takeBack: () => unknown): () => void {
     const end = () => {
       if (this.m_endings?.delete(end)) attempt("taking back what was listened to", takeBack);
     };
-    if (!this.__destroyed) {
-      this.m_endings ??= new Set();
-      this.m_endings.add(end);
-    }
+    this.m_endings ??= new Set();
+    this.m_endings.add(end);
+    if (this.__destroyed) end();
     return end;
   }
 
