@@ -53,6 +53,29 @@ test("the menu opens from the main button and by a swipe, and leads to a page", 
   await open("modelViewer");
 });
 
+test("the menu closes an open tool panel, and goes with the choice of a page, however fast", async () => {
+  const finger = app.finger();
+  const swipe = async () => {
+    await finger.down({ x: 4, y: 700 });
+    await finger.move(100, 710);
+    await finger.up();
+  };
+  await finger.down("taskManager_Item_Ostrel.Tool.MeasureOptions");
+  await vi.waitFor(() => expect(app.texts()).toHaveLength(2));
+  await finger.up();
+  await swipe();
+  await menuIs(true);
+  expect(app.texts()).toEqual(menuTexts);
+  await app.tap({ x: 600, y: 300 });
+  await menuIs(false);
+
+  await swipe();
+  await app.tap("About");
+  await menuIs(false);
+  expect(openId()).toBe("about");
+  await open("modelViewer");
+});
+
 test("a modal screen leads back to the one below", async () => {
   await open("redlineViewer");
   await open("formViewer");

@@ -11,13 +11,15 @@ export class Backstage {
   readonly #menu: Menu;
   readonly #scope: Scope;
   readonly #object: LayerObject;
+  readonly #endMovement: () => void;
   /** The items as the layer heard of them last. */
   #told: ItemState[] = [];
 
-  constructor(menu: Menu, scope: Scope, object: LayerObject) {
+  constructor(menu: Menu, scope: Scope, object: LayerObject, endMovement: () => void) {
     this.#menu = menu;
     this.#scope = scope;
     this.#object = object;
+    this.#endMovement = endMovement;
   }
 
   /** Has the layer make it, unless it has it. */
@@ -42,12 +44,20 @@ export class Backstage {
         break;
       case "open":
       case "close":
-        this.#object.notify(requestId);
+        this.#move(requestId);
     }
   }
 
   close(): void {
-    if (this.#object.exists) this.#object.notify("close");
+    if (this.#object.exists) this.#move("close");
+  }
+  /** The layer opens and closes only what it knows to stand the other way. */
+  #move(way: "open" | "close"): void {
+    this.#endMovement();
+    this.#object.notify(way);
+  }
+  opened(): void {
+    this.#object.notify("Shown");
   }
 
   /** Tells the layer what has changed since it last heard of the items. */

@@ -35,6 +35,8 @@ export class Frontstages {
   readonly #all = new Map<string, Frontstage>();
   /** The open one last, before it those to which closing leads back. */
   #stack: Visit[] = [];
+  /** The one that was closed last without another in its place. */
+  #last: Visit | undefined;
   readonly #commands: (() => void)[] = [];
   #isBusy = false;
   #controlCount = 0;
@@ -90,7 +92,10 @@ export class Frontstages {
         this.open(frontstage.id, params, closeBackstage);
         break;
       case "close":
-        whileOpen(() => this.#change(this.#stack.slice(0, -1), "return"));
+        whileOpen(() => {
+          this.#last = this.#stack.at(-1);
+          this.#change(this.#stack.slice(0, -1), "return");
+        });
         break;
       case "minimize":
         whileOpen(() => frontstage.object.notify("minimized"));
@@ -107,13 +112,19 @@ export class Frontstages {
   }
 
   #next(): void {
-    const command = this.#commands.shift();
+    const command = this.#commands.shift() ?? this.#comeBack;
     this.#isBusy = command !== undefined;
     if (!command) return;
     command();
     // The layer builds a screen once it hears that its container is there. It asks for the container while it hears the
     // command's messages, so when those have all been heard, that report is in line, and what comes after it is time.
     this.#context.later(() => this.#context.later(() => this.#next()));
+  }
+
+  /** When the only frontstage was closed and nobody has opened one since, it opens again: some screen must show. */
+  get #comeBack(): (() => void) | undefined {
+    const last = this.#last;
+    return last && !this.#open ? () => this.#visit(last) : undefined;
   }
 
   /** A modal frontstage covers the open one; any other takes the place of all. */
@@ -128,12 +139,21 @@ export class Frontstages {
   #change(stack: Visit[], mode: ReplaceMode): void {
     const last = this.#open;
     const next = stack.at(-1);
+    const dropped = this.#stack
+      .slice(0, -1)
+      .map(({ frontstage }) => frontstage)
+      .filter((frontstage) => !stack.some((visit) => visit.frontstage === frontstage));
     this.#stack = stack;
     if (next) {
       const { id, isModal, keepAlive, object } = next.frontstage;
       object.initialize("Frontstage", { id, isModal, keepAlive });
     }
     if (last) this.#leave(last, next?.frontstage, mode);
+    // Nothing leads back to these any more, so the layer need not keep them.
+    for (const frontstage of dropped) {
+      const isKept = frontstage.keepAlive === "modal" && frontstage.live.length > 0;
+      if (isKept) this.#leave(frontstage, undefined, "replace");
+    }
     if (next) this.#enter(next);
   }
 

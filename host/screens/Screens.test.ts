@@ -48,6 +48,7 @@ function start() {
     state,
     text: (_, name) => name,
     platform: "Android",
+    endMenuMovement() {},
   });
 
   return {
@@ -131,6 +132,13 @@ test("the next switch waits until the screen of the last one stands", () => {
   // Closed without another, and opened again.
   ask("community", "close");
   ask("community", "open");
+  expect(hear().filter((step) => /closed|opening/.test(step))).toEqual([
+    "community closed {}",
+    "community opening",
+  ]);
+
+  // Some screen must show.
+  ask("community", "close");
   expect(hear().slice(0, 2)).toEqual(["community closed {}", "community opening"]);
 });
 
@@ -152,7 +160,17 @@ test("a modal frontstage leads back to what it covers", () => {
   ]);
   expect(uniqueIds.get("browser")).toBe(page);
 
-  // Anything but a modal one takes the place of all, and what isn't kept is made anew.
+  // Anything but a modal one takes the place of all.
+  open("zov_select_coords");
+  hear();
+  open("about");
+  expect(hear().slice(1, 4)).toEqual([
+    expect.stringContaining("zov_select_coords closed"),
+    "zov_page_presenter closed {}",
+    "about opening",
+  ]);
+  expect(openPage()).not.toBe(page);
+
   open("modelViewer");
   open("redlineViewer");
   open("formViewer");
@@ -165,7 +183,6 @@ test("a modal frontstage leads back to what it covers", () => {
   ask("modelViewer", "minimize");
   ask("modelViewer", "restore");
   expect(hear()).toEqual(["modelViewer minimized", "modelViewer restored"]);
-  expect(openPage()).not.toBe(page);
 });
 
 test("the menu follows who is signed in", () => {

@@ -20,6 +20,8 @@ export interface ScreensOptions {
   text(nameSpace: string, name: string): string;
   /** The platform's name, as the layout files compare it. */
   platform: string;
+  /** Has the layer hear where the menu stands, if that moves. */
+  endMenuMovement(): void;
 }
 
 export class Screens {
@@ -28,7 +30,7 @@ export class Screens {
   readonly #backstage: Backstage;
 
   /** Throws a `LayoutError` when a file is wrong. */
-  constructor({ files, send, later, state, text, platform }: ScreensOptions) {
+  constructor({ files, send, later, state, text, platform, endMenuMovement }: ScreensOptions) {
     const keysRead = new Set<string>();
     const scope: Scope = {
       getState(key) {
@@ -41,7 +43,7 @@ export class Screens {
     const { menu, frontstages } = readLayout({ texts: files, scope });
 
     const object = new LayerObject("backstage", send);
-    this.#backstage = new Backstage(menu, scope, object);
+    this.#backstage = new Backstage(menu, scope, object, endMenuMovement);
     this.#answers.set(object.uniqueId, (request) => this.#backstage.answer(request));
     this.#frontstages = new Frontstages(frontstages.values(), {
       scope,
@@ -78,6 +80,11 @@ export class Screens {
   /** Has the layer make the menu before anything there asks for it, so that a swipe finds it. */
   initializeMenu(): void {
     this.#backstage.initialize();
+  }
+
+  /** To be called each time that the menu has opened, also when the user has pulled it. */
+  menuOpened(): void {
+    this.#backstage.opened();
   }
 
   /** The plugin action of that name. What follows from a request is sent afterwards. */

@@ -5,6 +5,7 @@ import { definePluginAction } from "../bridge/pluginActions.ts";
 import { queue } from "../bridge/queue.ts";
 import { findString } from "../bridge/strings.ts";
 import { appWindow } from "../native/device/appWindow.ts";
+import { endDrawerMovement, whenDrawerOpens } from "../native/drawer/DrawerLayoutView.ts";
 import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
 import { Screens } from "./Screens.ts";
@@ -29,7 +30,9 @@ export function openScreens(frontstageId = home): void {
       state: appState,
       text: (nameSpace, name) => findString(nameSpace, name) ?? name,
       platform: "Android",
+      endMenuMovement: endDrawerMovement,
     });
+    whenDrawerOpens(() => screens?.menuOpened());
     definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
     if (screens.isModal(frontstageId)) screens.open(home);
     screens.open(frontstageId);

@@ -14,6 +14,18 @@ const edge = 20;
 const swipeLength = 24;
 
 let open: DrawerLayoutView | null = null;
+/** The one whose movement the layer hasn't been told of. */
+let moving: DrawerLayoutView | null = null;
+let onOpened = () => {};
+
+/** Calls each time that a drawer has opened, also when the user has pulled it, once the layer knows. */
+export function whenDrawerOpens(listener: () => void): void {
+  onOpened = listener;
+}
+/** Tells the layer now how a drawer that moves will stand: what it is sent next counts from there. */
+export function endDrawerMovement(): void {
+  moving?.endMovement();
+}
 
 /** For the back button: closes the drawer that is open, if there is one. */
 export function closeOpenDrawer(): boolean {
@@ -41,6 +53,7 @@ export class DrawerLayoutView extends NativeView {
   override View_OnDestroy(): void {
     super.View_OnDestroy();
     if (open === this) open = null;
+    if (moving === this) moving = null;
     clearTimeout(this.#movement);
     this.#life.abort();
   }
@@ -70,10 +83,14 @@ export class DrawerLayoutView extends NativeView {
     open = isOpen ? this : null;
     this.element.classList.toggle("open", isOpen);
     clearTimeout(this.#movement);
-    this.#movement = setTimeout(
-      () => notifyObject(this.id, isOpen ? "_OnDrawerOpened" : "_OnDrawerClosed"),
-      movementTime,
-    );
+    this.#movement = setTimeout(() => this.endMovement(), movementTime);
+    moving = this;
+  }
+  endMovement(): void {
+    clearTimeout(this.#movement);
+    moving = null;
+    notifyObject(this.id, this.#isOpen ? "_OnDrawerOpened" : "_OnDrawerClosed");
+    if (this.#isOpen) onOpened();
   }
 
   #onDown(down: PointerEvent): void {

@@ -70,11 +70,15 @@ test("the root's frame reaches the listeners, and is asked for once", () => {
   expect(host.take("View_LayoutRequestLayoutChangedCallback")).toHaveLength(1);
 });
 
-test("views are made in the context that allocates them, with all they make", () => {
+test("views are made in the context that allocates them, with all they make, and seen while it is", () => {
   class Pair extends MobileVylUiContainerView {
     readonly part = new MobileVylUiView();
   }
   const pair = context.AllocateView(Pair);
+  context.Hide();
+  expect(pair.part.IsVisible()).toBe(false);
+  context.Show();
+  expect(pair.part.IsVisible()).toBe(true);
   expect([pair.m_viewContext, pair.part.m_viewContext]).toEqual([context, context]);
   expect(new MobileVylUiView().m_viewContext).toBe(MobileVylUiContext.GetContext().GetDefaultViewContext());
 });

@@ -61,6 +61,7 @@ export class MobileVylUiViewContext extends MessageCarrier {
   readonly m_isView = false;
   override __destroyed = false;
   m_hasContainerViewLayoutChangeListeners = false;
+  m_visible = true;
   declare readonly m_viewContextClass: string;
   m_containerView: MobileVylUiContainerView | null = null;
   m_platformTarget: HostHandle | null = null;
@@ -162,9 +163,11 @@ export class MobileVylUiViewContext extends MessageCarrier {
   }
 
   Show(): void {
+    this.m_visible = true;
     calls.Show(this);
   }
   Hide(): void {
+    this.m_visible = false;
     calls.Hide(this);
   }
   Attach(): void {
@@ -185,9 +188,9 @@ export class MobileVylUiViewContext extends MessageCarrier {
   CommitBackButtonTransactionAndroid(): void {
     calls.CommitBackButtonTransaction(this);
   }
-  /** The host keeps no record that the layer could read: a hidden context answers true as well. */
+  /** All views in a hidden context answer false as well. */
   IsVisible(): boolean {
-    return true;
+    return this.m_visible;
   }
   /** The host shows the context inside that container. */
   SetPlatformContainerView(container: MobileVylUiContainerView): void {

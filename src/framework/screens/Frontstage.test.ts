@@ -166,7 +166,7 @@ test("switches that overtake the host end on the right screen, with its own cont
   expect(stage("Kept").GetContainerView()?.GetViews()).toEqual([stage("Kept").GetControl("k")]);
 });
 
-test("a control that fails leaves its place empty, and a callback that fails keeps no old screen", () => {
+test("a control that fails leaves its place empty; a callback or a listener that fails keeps no old screen", () => {
   const failure = "Failed in a step of opening the frontstage: Error: no";
   host.takeLog();
   go("A", ["a", "broken", "b"]);
@@ -184,6 +184,15 @@ test("a control that fails leaves its place empty, and a callback that fails kee
   go("B", []);
   makeContainers();
   expect([take(), host.takeLog()]).toEqual([["Hide A"], [failure]]);
+
+  const fail = () => {
+    throw new Error("no");
+  };
+  manager.RegisterMessageListener(ConfigurableUiEvent.FrontstageClosing, fail);
+  go("C", []);
+  manager.UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosing, fail);
+  makeContainers();
+  expect([take(), stage("B").IsOpen(), stage("C").IsOpen()]).toEqual([["Remove B"], false, true]);
 });
 
 test("pages load on the open frontstage, and over it where no control has a place for them", () => {

@@ -3,6 +3,7 @@
  * here goes to the host, and what happens follows from the host's notifications.
  */
 import { QvAssert } from "../bridge/globals.ts";
+import { attempt } from "../bridge/log.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { viewTypes } from "../views/ViewBase.ts";
@@ -65,8 +66,11 @@ export class Frontstage extends IConfigurable {
   private _Manager() {
     return ConfigurableUiManager.GetManager()._FrontstageManager();
   }
+  /** A listener that fails keeps no screen from changing. */
   private _Broadcast(name: string, ...values: unknown[]): void {
-    ConfigurableUiManager.GetManager().BroadcastMessage(name, [this, ...values]);
+    attempt(`a listener of "${name}"`, () =>
+      ConfigurableUiManager.GetManager().BroadcastMessage(name, [this, ...values]),
+    );
   }
 
   GetFrontstageId(): string {

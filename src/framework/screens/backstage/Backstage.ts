@@ -120,10 +120,10 @@ export class Backstage extends IConfigurable {
       return;
     }
     entry._loading = true;
-    const onAnswer = (answer?: { item?: ItemRecord }) => this._OnItemRead(id, answer?.item);
+    const onAnswer = (answer?: { item?: ItemRecord | null }) => this._OnItemRead(id, answer?.item);
     this.Request("getItem", { id }, onAnswer, () => onAnswer());
   }
-  private _OnItemRead(id: string, record: ItemRecord | undefined): void {
+  private _OnItemRead(id: string, record: ItemRecord | null | undefined): void {
     const entry = this.m_map.get(id);
     // Without an entry, the backstage has gone meanwhile.
     if (!entry) return;
@@ -135,7 +135,7 @@ export class Backstage extends IConfigurable {
       entry._invalid = false;
       entry._CloneProperties(record);
     }
-    this._RunItemCallbacks(id, record !== undefined);
+    this._RunItemCallbacks(id, Boolean(record));
   }
   private _RunItemCallbacks(id: string, isFound = true): void {
     const callbacks = this.m_getItemCallbacks.get(id) ?? [];

@@ -2,6 +2,7 @@
  * Shows the items of a group while it is open, one button each, above the frontstage. The group's button makes a panel for each
  * opening. Derived classes say where the panel opens and how its buttons lie.
  */
+import { attempt } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import type { TaskManager } from "./TaskManager.ts";
@@ -51,10 +52,16 @@ export class GroupPanel extends MobileVylUiContainerView {
     const factory = mobilevyl.ui.configurableui.TaskManagerButtonsFactory.GetInstance();
     this.RemoveAllViews();
     this.OnPreUpdate(items.length);
-    for (const [index, item] of items.entries()) {
-      const button = factory.CreateButton(this.m_taskManager, item);
-      const isEnough = this.OnButtonCreated(button, item, index);
-      this.AddView(button);
+    let index = 0;
+    let isEnough = false;
+    for (const item of items) {
+      // The next one takes the place of one that fails.
+      attempt(`the button of ${item.id}`, () => {
+        const button = factory.CreateButton(this.m_taskManager, item);
+        isEnough = Boolean(this.OnButtonCreated(button, item, index));
+        this.AddView(button);
+        index += 1;
+      });
       if (isEnough) break;
     }
     this.OnAllButtonsAdded();

@@ -1,6 +1,11 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { host } from "../../../../test/support/recordingHost.ts";
-import { MobileVylUiContainerView, type MobileVylUiViewContext, MobileVylUiViewGroup } from "../../ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiTextView,
+  type MobileVylUiViewContext,
+  MobileVylUiViewGroup,
+} from "../../ui.ts";
 import { configurableui } from "../index.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
@@ -182,6 +187,27 @@ test("updates asked for while one runs make one more, for the task that is activ
   expect(requested("isVisible").filter(({ itemId }) => itemId === "b")).toHaveLength(1);
 });
 
+test("a button that fails leaves its place empty, and the bars go on changing", () => {
+  class Failing extends configurableui.TaskManagerItemButtonControl {
+    override ShowIcon() {
+      throw new Error("no");
+    }
+  }
+  configurableui.TaskManagerButtonsFactory.GetInstance().Register("Failing", Failing);
+  defineItems("a", "b", "c");
+  items.b.type = "Failing";
+  items.group = { id: "group", type: "Group", displayStyle: "list", isActive: true, _itemIds: ["b", "c"] };
+  defineTask("task1", ["a", "b", "group"]);
+  defineTask("task2", ["c"]);
+  const { taskManager, notify } = openTaskManager();
+  notify("itemStarted", "task1");
+  expect(shownIn(taskManager._GetVerticalPanel())).toEqual(["a", "group"]);
+  expect(shownIn(taskManager.GetViews().at(-1) as MobileVylUiContainerView)).toEqual(["c"]);
+  notify("itemStarted", "task2");
+  expect(shownIn(taskManager._GetVerticalPanel())).toEqual(["c"]);
+  host.takeLog();
+});
+
 test("changes wait while the control is suspended", () => {
   defineItems("a");
   defineTask("task1", ["a"]);
@@ -239,6 +265,12 @@ test("a page opens in the overlay, and tells the host when it comes and goes", (
   notify("itemStarted", "page");
   expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetContainerView()).toBe(taskManager.m_pageContainer);
   expect(overlay.IsVisible()).toBe(true);
+  const text = new MobileVylUiTextView();
+  taskManager.m_pageContainer.AddView(text);
+  for (const type of [0, 2]) {
+    host.layer.__onMobileVylScriptPlatformContextPointerEvent(type, 1, 1, 0, text.m_id, 900, 1, 1);
+  }
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()).not.toBe(null);
   expect(requested("start")).toMatchObject([{ itemId: "page", path: [], abortUpdate: true }]);
   overlay.BroadcastMessage("EPU", [1, 1, 0, true]);
   expect(MobileVylUiViewGroup.GetLoadedViewGroup()).toBe(null);
@@ -253,7 +285,10 @@ test("a page opens in the overlay, and tells the host when it comes and goes", (
   MobileVylUiViewGroup.UnloadLoadedViewGroup();
   expect(requested("start")).toHaveLength(1);
   taskManager.OnRestore();
+  MobileVylUiViewGroup.LoadByName("page");
   taskManager.OnMinimize();
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  expect([overlay.m_visible, requested("end").length]).toEqual([false, 2]);
   expect(container.GetViews()).toHaveLength(3);
 });
 

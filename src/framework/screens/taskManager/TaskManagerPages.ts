@@ -37,6 +37,8 @@ export class TaskManagerPages extends TaskManagerItemCache {
     const inset = LayoutScheme.current.LargeMargin;
     this.m_pageContainer = new MobileVylUiContainerView();
     this.m_pageContainer.RightBottomCorner().Align(container.RightBottomCorner(), inset, false, inset);
+    // Taps inside the page are the page's.
+    this.m_pageContainer.RegisterPointerUpMessageListener(() => true);
     this.m_background.AddView(this.m_pageContainer);
   }
 
@@ -86,11 +88,15 @@ export class TaskManagerPages extends TaskManagerItemCache {
     if (loaded?.GetName() === id) loaded.Unload();
   }
 
-  /** Screens load from elsewhere too, and go by themselves: the overlay and the host follow whatever happens. */
+  /**
+   * Screens load from elsewhere too, and go by themselves: the overlay and the host follow whatever happens. What opened in
+   * the overlay also leaves it while nobody sees that.
+   */
   _TrackPageLoads(): void {
     const track = (follow: (item: TaskManagerItem) => void) => (page: MobileVylUiViewGroup) => {
       const name = page.GetName();
-      if (name && this.IsVisible()) this._WithItem(name, follow);
+      const isHere = page.GetContainerView() === this.m_pageContainer;
+      if (name && (isHere || this.IsVisible())) this._WithItem(name, follow);
       return false;
     };
     this.m_onPageLoadedHandler = track((item) => {

@@ -1,4 +1,6 @@
 /** One of the task manager's two tool bars. */
+
+import { attempt } from "../../bridge/log.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import type { TaskManager } from "./TaskManager.ts";
@@ -22,11 +24,14 @@ export class TaskManagerPanel extends MobileVylUiContainerView {
     for (const item of items) {
       // The same object, not only the same id: the host may have taken an item away and brought it back.
       const kept = unclaimed.find((button) => button.GetItem() === item);
-      if (kept) {
-        unclaimed.splice(unclaimed.indexOf(kept), 1);
-        kept.UpdateButton();
-      }
-      const button: TaskManagerItemButtonControl = kept ?? this._AddButton(taskManager, item);
+      if (kept) unclaimed.splice(unclaimed.indexOf(kept), 1);
+      let button = kept;
+      // One that fails leaves its place empty, and the others alone.
+      attempt(`the button of ${item.id}`, () => {
+        if (kept) kept.UpdateButton();
+        else button = this._AddButton(taskManager, item);
+      });
+      if (!button) continue;
       this._Place(button, previous);
       previous = button;
     }
