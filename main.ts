@@ -12,6 +12,8 @@ const host = startHost({
   device: device === "phone" || device === "tablet" ? device : undefined,
   fail: address.getAll("fail"),
   history: true,
+  view: address.get("view"),
+  position: address.get("gps"),
 });
 await import("./src/main.ts");
 host.begin();

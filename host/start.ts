@@ -21,6 +21,8 @@ import { defineGlobals } from "./bridge/globals.ts";
 import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver } from "./bridge/messages.ts";
 import { createStore } from "./bridge/store.ts";
+import { setPosition } from "./model/position.ts";
+import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
 import { moveFocusAlong } from "./native/input/focus.ts";
@@ -30,6 +32,7 @@ import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { openScreens } from "./screens/open.ts";
 import { answer, restoreAccount } from "./services/index.ts";
+import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
   /** The page's element that the app fills. */
@@ -41,6 +44,10 @@ export interface HostOptions {
   /** Whether the browser's back button is the app's. */
   history?: boolean;
   storage?: Storage;
+  /** The saved view with which the first viewport begins. */
+  view?: string | null;
+  /** Of the device: "stop", or how far along its way it stands, from 0 to 1. Else it walks. */
+  position?: string | null;
 }
 
 export interface Host {
@@ -71,6 +78,12 @@ export function startHost(options: HostOptions): Host {
     fail: new Set(options.fail),
   };
   restoreAccount(context);
+  viewports.firstViewId = options.view ?? null;
+  setPosition(options.position);
+  // Until they are there the button for the position is hidden, or dead.
+  appState.set(gpsStateKey, 0);
+  appState.set("Orvendel.UiState.GPSAllowed", true);
+  appState.set("VylMapsApp.UiState.HasCompass", true);
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
   listenToPointers();

@@ -7,7 +7,16 @@ import { queue } from "./queue.ts";
 /** Null when nobody knows the message. */
 export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer> | null;
 
+const postActions = new Map<string, () => void>();
+
+/** What the host itself does when the layer posts such a message. */
+export function onPost(type: string, action: () => void): void {
+  postActions.set(type, action);
+}
+
 export function receivePost(type: string, text?: string): void {
+  const action = postActions.get(type);
+  if (action) queue.add(type, action);
   queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
 }
 

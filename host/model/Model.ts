@@ -37,6 +37,7 @@ export class Model {
   readonly #classes = new Map<string, ElementClass>();
   readonly #levels = new Map<string, Level>();
   readonly #bounds = new Map<number, Bounds>();
+  #whole: Bounds | null = null;
   /** What a search looks through, in small letters. */
   #texts: string[] | null = null;
 
@@ -73,8 +74,13 @@ export class Model {
     return bounds;
   }
 
-  /** Of all elements together; empty when there are none. */
-  boundsOfAll(elements: Iterable<ModelElement> = this.description.elements): Bounds {
+  get bounds(): Bounds {
+    this.#whole ??= this.boundsOfAll(this.description.elements);
+    return this.#whole;
+  }
+
+  /** Of these together; empty when there are none. */
+  boundsOfAll(elements: Iterable<ModelElement>): Bounds {
     const bounds = noBounds();
     for (const element of elements) addBounds(bounds, this.boundsOf(element));
     return bounds;

@@ -6,9 +6,11 @@ import { navigationService } from "./navigation.ts";
 import { projectFileService } from "./projectFiles.ts";
 import { projectService } from "./projects.ts";
 import { proxySettingsService } from "./proxySettings.ts";
+import { queryService } from "./queries.ts";
 import { repositoryService } from "./repositories.ts";
 import { type Service, type ServiceContext, ServiceError } from "./service.ts";
 import { uploadService } from "./uploads.ts";
+import { viewportService } from "./viewport.ts";
 
 export { restoreAccount } from "./account.ts";
 
@@ -30,6 +32,8 @@ const services: Service = {
   ...fileService,
   ...uploadService,
   ...frameworkService,
+  ...queryService,
+  ...viewportService,
 };
 
 /**

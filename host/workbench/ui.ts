@@ -1,8 +1,11 @@
 /** The layer's classes, reached as a script of a host reaches them. */
+import type { MessageManager } from "../../src/framework/bridge/MessageManager.ts";
 import type { mobilevyl } from "../../src/framework/bridge/nameSpace.ts";
 
 export type Ui = typeof mobilevyl.ui;
 
-type Global = { quorvel: { mobilevyl: { ui: Ui } } };
+type Global = { quorvel: { mobilevyl: { ui: Ui; MobileVyl: { Messages: MessageManager } } } };
 
 export const ui = (): Ui => (globalThis as unknown as Global).quorvel.mobilevyl.ui;
+
+export const messages = () => (globalThis as unknown as Global).quorvel.mobilevyl.MobileVyl.Messages;

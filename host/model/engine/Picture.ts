@@ -49,7 +49,7 @@ export class Picture {
       this.#three.clear();
       this.#three.add(scene.root);
       this.#scene = scene;
-      this.#bounds = scene.model.boundsOfAll();
+      this.#bounds = scene.model.bounds;
     }
     this.#display = display;
     this.needFrame();

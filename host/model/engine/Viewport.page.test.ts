@@ -1,6 +1,10 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
+import { appState } from "../../bridge/appState.ts";
 import { layer } from "../../bridge/layer.ts";
+import { executePluginAction } from "../../bridge/pluginActions.ts";
+import { runningToolKey } from "../../screens/TaskManager.ts";
+import { fields } from "../Precision.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";
 
@@ -87,6 +91,71 @@ test("two fingers zoom about their middle", async () => {
   await a.up();
   await b.up();
   expect(signals).toContainEqual({ type: "MVC.Command.TrackEvent", data: { type: "zoom_view" } });
+});
+
+test("a distance is measured from corner to corner, and to the millimetre", { timeout: 30_000 }, async () => {
+  await open(102);
+  const { camera } = viewports.current as NonNullable<typeof viewports.current>;
+  const corner = (x: number, y: number) =>
+    camera.project(camera.target.clone().set(x, y, 0)) as { x: number; y: number };
+  const ask = (requestId: string, data = {}) =>
+    JSON.parse(executePluginAction("virtualMouseRequest", JSON.stringify({ requestId, ...data }), null));
+  const heard = (name: string) =>
+    signals.filter(({ type }) => type === `MobileVyl.Message.VirtualMouse.${name}`).map(({ data }) => data);
+  signals.length = 0;
+  appState.set(runningToolKey, "Ostrel.Tool.MeasureDistance2d");
+  await app.settle();
+  expect(heard("Show")).toEqual([
+    { viewIndex: 0, point: { x: camera.width / 2, y: camera.height / 2 }, isSnapped: false },
+  ]);
+
+  // The office's corner is at 103, 41.5.
+  const near = corner(103, 41.5);
+  const snapped = ask("getMouseLocation", { pt: { x: near.x + 5, y: near.y - 4 } });
+  expect(snapped.isSnapped).toBe(true);
+  expect([snapped.point.x, snapped.point.y].map(Math.round)).toEqual([near.x, near.y].map(Math.round));
+  ask("acceptLocation");
+
+  signals.length = 0;
+  ask("setItemFieldValue", {
+    field: fields.x,
+    value: ask("evaluateTextFieldValue", { rawValue: "5+3:6" }).evaluatedValue,
+  });
+  ask("setItemFieldValue", { field: fields.y, value: "0" });
+  ask("acceptLocation");
+  await app.settle();
+  expect(heard("FieldLockChanged").slice(0, 2)).toEqual([
+    { field: fields.x, locked: true },
+    { field: fields.y, locked: true },
+  ]);
+  expect(signals).toContainEqual({ type: "Ostrel.Message.OutputPrompt", data: "Distance: 8.006 m" });
+
+  signals.length = 0;
+  appState.set(runningToolKey, undefined);
+  await app.settle();
+  expect(heard("Close")).toEqual([{ permanently: true }]);
+  expect(types()).toContain("Ostrel.Message.HideOutputPrompt");
+});
+
+test("the sticks' rates move the eye while the walk tool runs, and only then", {
+  timeout: 30_000,
+}, async () => {
+  await open(205);
+  const { camera } = viewports.current as NonNullable<typeof viewports.current>;
+  const travel = "VylViewingTools.State.ViewWalkMobile.Travel";
+  const before = camera.eye.clone();
+  appState.set(travel, 3);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(camera.eye.distanceTo(before)).toBe(0);
+  appState.set(travel, 0);
+  signals.length = 0;
+  appState.set(runningToolKey, "VylPlatform.Tool.View.WalkMobile");
+  appState.set(travel, 3);
+  await expect.poll(() => camera.eye.distanceTo(before)).toBeGreaterThan(0.1);
+  appState.set(travel, 0);
+  expect(camera.eye.z).toBeCloseTo(before.z);
+  expect(types()).toContain("Ostrel.Message.WalkInfo");
+  appState.set(runningToolKey, undefined);
 });
 
 test("a lost graphics context comes back", { timeout: 30_000 }, async () => {

@@ -16,8 +16,11 @@ import { viewports } from "../viewports.ts";
 import type { Pose } from "./Camera.ts";
 import type { Finder } from "./Finder.ts";
 import { listenToGestures } from "./gestures.ts";
+import { followDevice } from "./gps.ts";
+import { Overlay } from "./Overlay.ts";
 import { Picture } from "./Picture.ts";
 import { sceneOf } from "./scenes.ts";
+import { endTool, runningTool } from "./tools.ts";
 
 const noView = -1;
 const noSuchView = "The model has no such view.";
@@ -45,8 +48,9 @@ export class Viewport {
   readonly index: number;
   readonly picture: Picture;
   display: Display | null = null;
-  /** What a tap does, unless a tool takes it. */
-  onTap: (x: number, y: number) => void = (x, y) => this.selectAt(x, y);
+  readonly overlay: Overlay;
+  /** Whether the picture turns with the device. */
+  isAligned = false;
   /** After the picture has been drawn or moved. */
   readonly onDrawn = new Set<() => void>();
   #model: Model | null = null;
@@ -72,8 +76,9 @@ export class Viewport {
       get range() {
         return viewport.#range;
       },
-      onTap: (x, y) => {
-        if (this.display) this.onTap(x, y);
+      onTap: (x, y, isMouse) => {
+        this.#becomeCurrent();
+        if (this.display) runningTool().onTap(this, { x, y }, isMouse);
       },
       onMoveStart: () => {
         picture.stay();
@@ -84,6 +89,7 @@ export class Viewport {
         if (hasZoomed) sendSignal("MVC.Command.TrackEvent", { type: "zoom_view" });
       },
     });
+    this.overlay = new Overlay(this, element);
     viewports.all.add(this);
     this.#stopListening = [
       session.onChange((change) => {
@@ -162,7 +168,10 @@ export class Viewport {
     if (!this.display) return;
     this.picture.clear();
     this.display = this.#model = this.#finder = null;
-    if (viewports.current === this) session.setDisplay(null);
+    if (viewports.current === this) {
+      endTool();
+      session.setDisplay(null);
+    }
     appState.set(
       viewportOpenKey,
       [...viewports.all].some((viewport) => viewport.isOpen),
@@ -191,8 +200,14 @@ export class Viewport {
   // What is where.
 
   get #range(): readonly [number, number] {
-    const { min, max } = this.#model?.boundsOfAll() ?? { min: [0, 0, 0], max: [1, 1, 1] };
+    const { min, max } = this.#model?.bounds ?? { min: [0, 0, 0], max: [1, 1, 1] };
     return [0.3, 6 * Math.hypot(max[0] - min[0], max[1] - min[1], max[2] - min[2])];
+  }
+
+  /** Of the lowest and the highest point of the model. */
+  get heights(): [number, number] {
+    const { min, max } = this.#model?.bounds ?? { min: [0, 0, 0], max: [0, 0, 0] };
+    return [min[2], max[2]];
   }
 
   surfaceAt(x: number, y: number): Vector3 {
@@ -248,13 +263,13 @@ export class Viewport {
   }
 
   fit(): void {
-    if (this.#model) this.#travelTo(this.#model.boundsOfAll());
+    if (this.#model) this.#travelTo(this.#model.bounds);
   }
 
   /** A plan stays one: only models in space have other sides. */
   lookFrom(direction: string): void {
     const pose = directions[direction];
-    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.boundsOfAll(), pose);
+    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.bounds, pose);
   }
 
   /** Between a perspective and a parallel picture. */
@@ -266,6 +281,18 @@ export class Viewport {
 
   turnNorth(): void {
     this.picture.travelTo({ ...this.camera.pose, heading: 0 });
+  }
+
+  /** Turns the head, on the spot. */
+  lookTowards(heading: number): void {
+    this.picture.stay();
+    this.camera.look(heading - this.camera.heading, 0);
+    this.picture.needFrame();
+  }
+
+  align(isAligned: boolean): void {
+    this.isAligned = isAligned;
+    followDevice();
   }
 
   zoom(factor: number, x = this.camera.width / 2, y = this.camera.height / 2): void {

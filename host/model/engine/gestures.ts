@@ -11,7 +11,7 @@ export interface GestureTarget {
   surfaceAt(x: number, y: number): Vector3;
   /** The nearest and the farthest that the camera may come. */
   readonly range: readonly [number, number];
-  onTap(x: number, y: number): void;
+  onTap(x: number, y: number, isMouse: boolean): void;
   /** Before the camera is moved, with each press or turn of the wheel. */
   onMoveStart(): void;
   onMoved(kind: "pan" | "turn" | "zoom"): void;
@@ -120,8 +120,9 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
       hold();
       return;
     }
-    if (isTap && start && event.type === "pointerup") target.onTap(start.x, start.y);
-    else target.onMoveEnd(hasZoomed);
+    if (isTap && start && event.type === "pointerup") {
+      target.onTap(start.x, start.y, event.pointerType === "mouse");
+    } else target.onMoveEnd(hasZoomed);
     start = null;
   };
   element.addEventListener("pointerup", release);

@@ -6,6 +6,7 @@
 import { notifyObject, type Operation } from "../../bridge/layer.ts";
 import { logFailure } from "../../bridge/queue.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
+import { viewports } from "../../model/viewports.ts";
 import { NativeView } from "../views/NativeView.ts";
 
 /** What the layer asks of an open view, with its options as JSON. */
@@ -26,6 +27,8 @@ export class ViewportView extends NativeView {
 
   View_SetViewIndex(index: number): void {
     this.#index = index;
+    if (index === 0 && viewports.firstViewId) this.View_OpenView(viewports.firstViewId);
+    viewports.firstViewId = null;
   }
 
   View_OpenView(viewId: number | string | null): void {
@@ -62,6 +65,14 @@ export class ViewportView extends NativeView {
         : { status: false, response: "No view is open." };
       notifyObject(this.id, operation, JSON.stringify(answer));
     });
+  }
+
+  /** There is one way of aligning here: by the compass. */
+  View_AlignWithGyroscope(): void {
+    this.#do(() => this.#viewport?.align(true));
+  }
+  View_CancelAlignWithGyroscope(): void {
+    this.#do(() => this.#viewport?.align(false));
   }
 
   /** Calls to a closed viewport change nothing. */

@@ -1,0 +1,28 @@
+/** The application's queries: requests that share one message and are told apart by their "requestType". */
+import { modelOfFile } from "../model/models.ts";
+import { session } from "../model/session.ts";
+import { viewports } from "../model/viewports.ts";
+import { type Handler, type Service, ServiceError } from "./service.ts";
+
+/** Where the pictures of a model's views lie. */
+export const infoFolderOf = (modelId: string): string => `/device/ProjectInfo/${modelId}`;
+
+const queries: Record<string, Handler> = {
+  "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
+
+  async "VornixCache.Query.OpenProject"({ srcPath, fileName }) {
+    const modelId = modelOfFile(srcPath ?? fileName);
+    await session.open(modelId);
+    return { fileInfo: { projectInfoDir: infoFolderOf(modelId) } };
+  },
+};
+
+export const queryService: Service = {
+  "MobileVyl.Message.ProjectConnection.RequestApplicationQuery": (data, context) => {
+    const { requestType, ...query } = data;
+    if (context.fail?.has(requestType) || !Object.hasOwn(queries, requestType)) {
+      throw new ServiceError({ Message: "This host doesn't answer the query.", Description: requestType });
+    }
+    return queries[requestType](query, context);
+  },
+};

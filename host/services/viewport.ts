@@ -1,0 +1,46 @@
+/** What the layer asks of the open model's picture by messages. Without an open view there is nothing to do. */
+
+import type { Viewport } from "../model/engine/Viewport.ts";
+import { session } from "../model/session.ts";
+import { viewports } from "../model/viewports.ts";
+import { runningToolKey } from "../screens/TaskManager.ts";
+import type { Handler, Service } from "./service.ts";
+
+const onView =
+  (act: (viewport: Viewport, data: any) => void): Handler =>
+  (data) => {
+    if (viewports.current?.isOpen) act(viewports.current, data);
+  };
+
+const nothing: Handler = () => {};
+
+/** An open drawer covers a narrower picture. */
+const drawerAndPicture = 600;
+
+export const viewportService: Service = {
+  "Orvendel.Message.FitView": onView((viewport) => viewport.fit()),
+  "Orvendel.Message.SetCamera": onView((viewport, { Orientation }) => {
+    if (Orientation) viewport.lookFrom(Orientation);
+    else viewport.toggleParallel();
+  }),
+  "Ostrel.Message.CompassItemTap": onView((viewport) => viewport.turnNorth()),
+  "MVC.Request.Locate": (id, { signal }) => {
+    const element = session.model?.element(Number(id));
+    if (!element) return;
+    session.locate([element]);
+    if ((viewports.current?.camera.width ?? 0) < drawerAndPicture) signal("MVC.Command.FocusToMap");
+  },
+  "Orvendel.Message.CloseProject": () => session.close(),
+
+  "MobileVyl.Message.StartTool": ({ toolId }, { state }) => {
+    // None to run: what runs goes on.
+    if (toolId === "Ostrel.Tool.ClearSelection") session.select(null);
+    else if (state.get(runningToolKey) === toolId) viewports.startToolAgain();
+    else state.set(runningToolKey, toolId);
+  },
+
+  "Ostrel.Message.CloseWalkTool": nothing,
+  "MVC.Request.ZoomTo": nothing,
+  "MVC.Request.Disable.Tools": nothing,
+  "MVC.Request.ForceViewRefresh": nothing,
+};
