@@ -67,7 +67,6 @@ export const buttons: SampleScreen = (container, ui) => {
   // As wide as their labels.
   for (const text of ["Fit", "As wide as its own text"]) {
     const button = create(text, 10);
-    button.UnsetWidth();
     label(button, text);
     button.GetLabelView()?.SetTextPadding(16, 0, 16, 0);
     button.GetWidthFromPlatformTarget();

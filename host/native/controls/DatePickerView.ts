@@ -61,7 +61,7 @@ export class DatePickerView extends ControlView<HTMLInputElement> {
     this.element.max = textOf(day, month, year);
   }
 
-  override get knownContentSize(): Size {
+  override knownContentSize(): Size {
     return { width: 240, height: 48 };
   }
 }

@@ -16,7 +16,7 @@ export class ProgressBarView extends NativeView {
     this.element.style.setProperty("--done", `${percentage}%`);
   }
 
-  override get knownContentSize(): Size {
+  override knownContentSize(): Size {
     return { width: 160, height: 16 };
   }
 }

@@ -60,7 +60,7 @@ export class SeekBarView extends ControlView<HTMLInputElement> {
     this.#draw();
   }
 
-  override get knownContentSize(): Size {
+  override knownContentSize(): Size {
     return { width: 160, height: 32 };
   }
 }

@@ -49,7 +49,7 @@ function measure(): void {
   root.style.height = framed ? `${phoneSize.height}px` : "";
   const { left, top, width, height } = root.getBoundingClientRect();
   Object.assign(appWindow, { left, top, width, height });
-  layoutPass.solver.setRootSize(width, height);
+  layoutPass.setWindowSize(width, height);
 }
 
 function onResized(): void {

@@ -165,7 +165,7 @@ export class Box implements Member {
     if (fixedSize !== null) return fixedSize;
     const isSettled = size > 0 && !this.x.changed && !this.y.changed;
     if (!measured || isSettled) return size;
-    return this.#solver.measure(this, axis, axis === "y" ? this.currentSize("x") : -1);
+    return this.#solver.measure(this, axis, axis === "y" ? this.currentSize("x") : Number.POSITIVE_INFINITY);
   }
   currentPosition(axis: Axis): number {
     const { fixedPosition, position } = this[axis];

@@ -13,10 +13,10 @@ let solver: Solver;
 
 function newSolver(): Solver {
   const solver = new Solver(
-    (box, axis, available) => {
+    (box, axis, room) => {
       const text = box.owner as Text;
-      if (axis === "x") return text.width;
-      return available > 0 ? Math.ceil(text.area / available) : 0;
+      if (axis === "x") return Math.min(text.width, room);
+      return room > 0 ? Math.ceil(text.area / room) : 0;
     },
     () => {},
   );

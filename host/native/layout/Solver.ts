@@ -6,10 +6,10 @@ import { Box } from "./Box.ts";
 import type { Part } from "./Part.ts";
 import type { Axis, Span } from "./Span.ts";
 
-type Measure = (box: Box, axis: Axis, available: number) => number;
+type Measure = (box: Box, axis: Axis, width: number) => number;
 
 export class Solver {
-  /** The natural size of a box's content along the axis; along "y", in the given width. */
+  /** The natural size of a box's content: along x where there is that much room, along y in that width. */
   readonly measure: Measure;
   /** The window. */
   readonly root: Box;

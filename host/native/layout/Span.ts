@@ -89,13 +89,11 @@ export class Span {
     return position + (atFarEdge ? size : 0) + (rule.percent ? (size * inwards) / 100 : inwards);
   }
 
-  /** At most the parent's, unless that scrolls. Text needs its width to know its height. */
+  /** Along x content may make do with the parent's width; along y it is as high as its own width makes it. */
   #naturalSize(solver: Solver): number {
     const { axis, box, parent } = this;
-    const room = parent ? solver.read(parent.length) : 0;
-    const available = axis === "y" ? solver.read(box.x.length) : room;
-    if (solver.waiting) return 0;
-    const size = solver.measure(box, axis, available);
-    return parent && box.parent?.scrolls !== axis ? Math.min(size, room) : size;
+    const room = axis === "y" ? box.x : box.parent?.scrolls === axis ? null : parent;
+    const width = room ? solver.read(room.length) : Number.POSITIVE_INFINITY;
+    return solver.waiting ? 0 : solver.measure(box, axis, width);
   }
 }

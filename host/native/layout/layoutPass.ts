@@ -25,6 +25,8 @@ const unattached = new Set<NativeView>();
 const unplaced = new Set<PlacedView>();
 /** Texts that turned out to need more than one line, with their width. None while no pass is under way. */
 let wrapping: Map<PlacedView, number> | null = null;
+/** Lines that want more than the window's width. */
+const tooWide = new Set<PlacedView>();
 let afterwards: Array<() => void> = [];
 let resting = false;
 
@@ -35,7 +37,7 @@ function placedView(box: Box): PlacedView | undefined {
 }
 
 const solver = new Solver(
-  (box, axis, available) => placedView(box)?.naturalSize(axis, available) ?? 0,
+  (box, axis, width) => placedView(box)?.naturalSize(axis, width) ?? 0,
   () => queue.layoutNeeded(),
 );
 
@@ -58,6 +60,18 @@ export const layoutPass = {
       resting = false;
       if (layoutPass.needed) queue.layoutNeeded();
     });
+  },
+
+  setWindowSize(width: number, height: number): void {
+    solver.setRootSize(width, height);
+    for (const view of tooWide) view.box.contentChanged();
+    tooWide.clear();
+  },
+  /** The width of a line that nothing but the window limits. */
+  widthInWindow(view: PlacedView, wanted: number): number {
+    const width = solver.root.currentSize("x");
+    if (wanted > width) tooWide.add(view);
+    return Math.min(wanted, width);
   },
 
   /** Tells the layer of the view's frame: once now, and from then on whenever it changes. */
@@ -112,6 +126,7 @@ export const layoutPass = {
     asked.delete(view);
     updated.delete(view.box);
     unplaced.delete(view as PlacedView);
+    tooWide.delete(view as PlacedView);
     unattached.delete(view as NativeView);
   },
 

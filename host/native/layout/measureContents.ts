@@ -19,7 +19,7 @@ export function measureContents(contents: Measured[]): void {
   const copies = new Map<Measured, HTMLElement>();
   for (const content of contents) {
     const { view, width } = content;
-    const size = view.knownContentSize;
+    const size = view.knownContentSize(width);
     if (size) {
       view.setContentSize(size, width);
       continue;

@@ -42,7 +42,7 @@ export class IconView extends FileView {
     this.#canvas.style.backgroundColor = color;
   }
 
-  override get knownContentSize(): Size {
+  override knownContentSize(): Size {
     return this.#picture ?? { width: 0, height: 0 };
   }
 

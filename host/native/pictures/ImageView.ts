@@ -21,8 +21,10 @@ export class ImageView extends FileView {
     this.contentChanged();
   }
 
-  override get knownContentSize(): Size {
-    return this.#picture ?? { width: 0, height: 0 };
+  /** In less width than the picture's own, it keeps its shape. */
+  override knownContentSize(givenWidth?: number): Size {
+    const { width, height } = this.#picture ?? { width: 0, height: 0 };
+    return { width, height: givenWidth === undefined ? height : (height * givenWidth) / width };
   }
 
   View_GetBitmap(): Picture | null {

@@ -169,7 +169,10 @@ export class EditTextView extends StyledTextView {
 
   // Its natural size is its text's, though the field itself always fills the view.
 
-  override get knownContentSize(): Size | null {
+  protected override get adaptsToWidth(): boolean {
+    return !this.#isSingleLine;
+  }
+  override knownContentSize(): Size | null {
     if (this.#field.localName !== "input") return null;
     return { width: this.#naturalWidth(), height: this.lineHeight + this.paddingY };
   }

@@ -63,6 +63,43 @@ test("the height follows the lines that the text takes in its width", async () =
   expect(app.frame("label").height).toBe(90);
 });
 
+test("a parent that follows its text grows as well as it shrinks", async () => {
+  const button = new ui.MobileVylUiButton();
+  app.root.AddView(button);
+  button.SetDimensions(20, 40);
+  button.SetPlatformTargetId("button");
+  button.GetWidthFromPlatformTarget();
+  const widthWith = async (text: string) => {
+    button.SetLabel(text);
+    await app.settle();
+    return app.frame("button").width;
+  };
+  const natural = (text: string) => button.GetLabelView()?.MeasureText(text, 14) ?? 0;
+  for (const text of ["Done", pangram, "Done", "", "Done"]) {
+    expect(Math.abs((await widthWith(text)) - natural(text)), text).toBeLessThanOrEqual(1);
+  }
+  expect(await widthWith(pangram.repeat(9))).toBe(app.root.GetWidth());
+  button.SetLabel("Done");
+
+  const card = new ui.MobileVylUiContainerView();
+  app.root.AddView(card);
+  card.SetDimensions(200, 10);
+  const text = new ui.MobileVylUiTextView();
+  text.SetIsMultiline(true);
+  text.GetHeightFromPlatformTarget();
+  text.OnLayoutChanged = (_left: number, _top: number, _width: number, height: number) =>
+    card.SetHeight(height);
+  text.RequestLayoutChangedCallback();
+  card.AddView(text);
+  const heights: number[] = [];
+  for (const content of ["one line", pangram.repeat(3), "one line"]) {
+    text.SetText(content);
+    await app.settle();
+    heights.push(card.GetHeight());
+  }
+  expect(heights).toEqual([18, 90, 18]);
+});
+
 test("a text is cut where its mode says, and stays whole for those who look for it", async () => {
   const view = add(pangram, 120, 20);
   view.SetTextLineBreakMode(LineBreakMode.TruncateMiddle);

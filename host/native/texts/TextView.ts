@@ -141,6 +141,9 @@ export class TextView extends StyledTextView {
     if (style.webkitLineClamp !== limit) style.webkitLineClamp = limit;
   }
 
+  protected override get adaptsToWidth(): boolean {
+    return !this.#isSingleLine;
+  }
   /** Of the whole text. */
   override copyContent(width?: number): HTMLElement {
     const copy = super.copyContent(width);

@@ -111,14 +111,21 @@ export abstract class PlacedView extends ViewProxy {
     super.contentChanged();
   }
 
-  /** Along the axis; for "y", in the given width. */
+  /** Whether the content makes do with less width than it wants, and takes another height for it. */
+  protected get adaptsToWidth(): boolean {
+    return true;
+  }
+
+  /** Along "x" with that much room, along "y" in that width. A view that has no width yet may still get all it wants. */
   naturalSize(axis: Axis, width: number): number {
     if (!this.isMeasured) measureContents([{ view: this }]);
-    if (axis === "x") return this.#natural.width;
-    if (width < 0 || width >= this.#natural.width) return this.#natural.height;
+    const { width: wanted, height } = this.#natural;
+    if (axis === "x")
+      return this.adaptsToWidth ? Math.min(wanted, width) : layoutPass.widthInWindow(this, wanted);
+    if (width <= 0 || width >= wanted || !this.adaptsToWidth) return height;
     if (width !== this.#wrapped.width) {
       // Until it is read with all others, the height of one line stands in.
-      if (layoutPass.wrapLater(this, width)) return this.#natural.height;
+      if (layoutPass.wrapLater(this, width)) return height;
       measureContents([{ view: this, width }]);
     }
     return this.#wrapped.height;
@@ -134,8 +141,8 @@ export abstract class PlacedView extends ViewProxy {
     else this.#wrapped = { width: givenWidth, height };
   }
 
-  /** Where the size doesn't come from what the element holds, the view knows it by itself. */
-  get knownContentSize(): Size | null {
+  /** Where the size doesn't come from what the element holds, the view knows it by itself, maybe by the width it has. */
+  knownContentSize(_width?: number): Size | null {
     return null;
   }
 

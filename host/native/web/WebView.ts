@@ -26,7 +26,7 @@ export class WebView extends NativeView {
   }
 
   /** Pages don't tell. */
-  override get knownContentSize(): Size {
+  override knownContentSize(): Size {
     return { width: 300, height: 150 };
   }
 
