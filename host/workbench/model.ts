@@ -1,7 +1,7 @@
 /**
  * A model to move about in: its saved views, and a row of tools. Taps select or measure; what comes of it shows at the bottom.
  */
-import type { MobileVylUiView } from "../../src/framework/ui.ts";
+import type { MobileVylUiContainerView, MobileVylUiView } from "../../src/framework/ui.ts";
 import { appState } from "../bridge/appState.ts";
 import { receivePost } from "../bridge/messages.ts";
 import { session } from "../model/session.ts";
@@ -20,16 +20,38 @@ const tools = {
   Walk: "VylPlatform.Tool.View.WalkMobile",
 };
 
-/** The native viewport under the layer's plain container. */
-function createViewport(ui: Ui) {
-  class SampleViewport extends ui.MobileVylUiContainerView {
-    static override readonly PlatformViewClass = "com.quorvel.android.vyl.PortableUiVylView";
-    static override readonly PlatformViewProxyClass =
-      "com.quorvel.android.vyl.PortableUiVylView$PortableUiVylViewProxy";
+/** A native view of that class under the layer's plain container, and its operations. */
+function createNative(ui: Ui, name: string) {
+  class NativeOnly extends ui.MobileVylUiContainerView {
+    static override readonly PlatformViewClass = `com.quorvel.android.vyl.${name}`;
+    static override readonly PlatformViewProxyClass = `com.quorvel.android.vyl.${name}$${name}Proxy`;
   }
-  const viewport = new SampleViewport();
-  const proxy = viewport.GetPlatformViewProxy() as unknown as { View_OpenView(id: number): void };
-  return { viewport, open: (id: number) => proxy.View_OpenView(id) };
+  const view = new NativeOnly();
+  return { view, native: view.GetPlatformViewProxy() as unknown as Record<string, (value: unknown) => void> };
+}
+
+/** What the walk tool tells, at the right bottom. */
+function addReadouts(container: MobileVylUiContainerView, ui: Ui): void {
+  const add = (name: string, width: number, height: number, bottom: number) => {
+    const { view, native } = createNative(ui, name);
+    container.AddView(view);
+    view.SetWidth(width);
+    view.SetHeight(height);
+    view.AlignRightToRight(container, 12);
+    view.AlignBottomToBottom(container, bottom);
+    return native;
+  };
+  const compass = add("PortableUiCompassView", 150, 150, 60);
+  const eye = add("PortableUiEyeView", 160, 64, 215);
+  const elevation = add("PortableUiElevationIndicatorView", 200, 214, 285);
+  messages().AddHandlerFunction("Ostrel.Message.WalkInfo", (message) => {
+    const info = message.GetData() as Record<string, number>;
+    compass.View_CompassSetCompassAngle(info.XYAngle);
+    eye.View_EyeSetVerticalAngle(info.ZAngle);
+    for (const name of ["MaxElevation", "MinElevation", "CurrentElevation", "ElevationLabel"]) {
+      elevation[`View_ElevationIndicatorSet${name}`](info[name]);
+    }
+  });
 }
 
 /** Off, shown, in the middle, and off again. */
@@ -46,7 +68,8 @@ function nextStep(): void {
 }
 
 export const model: SampleScreen = (container, ui) => {
-  const { viewport, open } = createViewport(ui);
+  const { view: viewport, native } = createNative(ui, "PortableUiVylView");
+  const open = (id: number) => native.View_OpenView(id);
   container.AddView(viewport);
   viewport.SetPlatformTargetId("viewport");
   viewport.SetBackgroundColor(236, 240, 243);
@@ -96,5 +119,6 @@ export const model: SampleScreen = (container, ui) => {
   messages().AddHandlerFunction("Ostrel.Message.OutputPrompt", (message) =>
     report.SetText(String(message.GetData())),
   );
+  addReadouts(container, ui);
   open(viewIds[0]);
 };

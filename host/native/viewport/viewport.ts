@@ -1,11 +1,15 @@
-/** The native classes that show a model: the viewport with its operations. */
+/** The native classes that show a model: the viewport with its operations, and what is read while walking. */
 import "./viewport.css";
 import type { Functions } from "../../bridge/classes.ts";
 import type { Point } from "../../model/description.ts";
 import { defineViewClass } from "../views/views.ts";
+import { CompassView, ElevationIndicatorView, EyeView } from "./readouts.ts";
 import { type ViewportCommand, ViewportView } from "./ViewportView.ts";
 
 defineViewClass("PortableUiVylView", () => new ViewportView());
+defineViewClass("PortableUiCompassView", () => new CompassView());
+defineViewClass("PortableUiEyeView", () => new EyeView());
+defineViewClass("PortableUiElevationIndicatorView", () => new ElevationIndicatorView());
 
 /** The members of each call's options. */
 const commands: Record<string, ViewportCommand> = {
