@@ -22,6 +22,7 @@ import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver } from "./bridge/messages.ts";
 import { createStore } from "./bridge/store.ts";
 import { setPosition } from "./model/position.ts";
+import { drawThumbnailsWith } from "./model/thumbnails.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
@@ -80,6 +81,7 @@ export function startHost(options: HostOptions): Host {
   restoreAccount(context);
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
+  drawThumbnailsWith(async () => (await import("./model/engine/drawViews.ts")).drawViews);
   // Until they are there the button for the position is hidden, or dead.
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);

@@ -1,5 +1,6 @@
 /** What the host remembers for each project: favourite and recent models and folders. */
 import type { ModelRecord, ShortcutStep } from "../../src/MobileUtils/records.ts";
+import { announceThumbnails } from "../model/thumbnails.ts";
 import { deviceModels, modelFolder } from "../sample/services/models.ts";
 import { projects } from "../sample/services/projects.ts";
 import { plantFolder } from "../sample/services/repositories.ts";
@@ -35,8 +36,8 @@ function remembered(projectId: string, { store }: ServiceContext): Remembered {
 }
 
 /** Answers from what is remembered for the project in view. */
-function read(answer: (files: Remembered, data: any) => unknown): Handler {
-  return (data, context) => answer(remembered(data["Project Info"].$RemoteId, context), data);
+function read(answer: (files: Remembered, data: any, context: ServiceContext) => unknown): Handler {
+  return (data, context) => answer(remembered(data["Project Info"].$RemoteId, context), data, context);
 }
 
 /** Replaces the lists that `change` returns. */
@@ -91,9 +92,13 @@ const renameRepository = (list: FolderList): Handler =>
   }));
 
 export const projectFileService: UtilityService = {
-  "MU.VylProjectFileHandler.GetModels": read(({ favoriteModels, recentModels }, { Mode }) => ({
-    models: Mode === favoriteMode ? favoriteModels : recentModels,
-  })),
+  "MU.VylProjectFileHandler.GetModels": read(({ favoriteModels, recentModels }, { Mode }, { signal }) => {
+    const models = Mode === favoriteMode ? favoriteModels : recentModels;
+    announceThumbnails(models, (projectThumbnailInfo) =>
+      signal("VornixCache.Message.ProjectThumbnailExportSucceded", { projectThumbnailInfo }),
+    );
+    return { models };
+  }),
   "MU.VylProjectFileHandler.GetFavorites": read(({ favoriteModels }) => ({
     favorites: favoriteModels.map(({ srcPath, cacheItemId }) => ({ path: srcPath, cacheItemId })),
   })),

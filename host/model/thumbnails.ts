@@ -1,0 +1,74 @@
+/**
+ * Pictures of the sample models and their saved views, as files of the device. Each is drawn once, when it is first asked for;
+ * one model at a time, since somebody may be working meanwhile.
+ */
+import type { ModelRecord } from "../../src/MobileUtils/records.ts";
+import { storePicture } from "../images/load.ts";
+import type { SavedView } from "./description.ts";
+import type { Model } from "./Model.ts";
+import { loadModel, modelOfFile } from "./models.ts";
+
+type DrawViews = typeof import("./engine/drawViews.ts").drawViews;
+
+const folder = "/device/Thumbnails";
+const size = { width: 480, height: 360 };
+const addresses = new Map<number, string>();
+const announced = new Set<string>();
+
+/** Loads what draws. Without a page there are no pictures. */
+let loadDrawing: (() => Promise<DrawViews>) | null = null;
+let work: Promise<unknown> = Promise.resolve();
+
+export function drawThumbnailsWith(load: () => Promise<DrawViews>): void {
+  loadDrawing = load;
+}
+
+/** What can't be drawn has no address. */
+function draw(model: Model, views: readonly SavedView[]): Promise<unknown> {
+  work = work.then(async () => {
+    const missing = views.filter(({ id }) => !addresses.has(id));
+    if (!loadDrawing || missing.length === 0) return;
+    try {
+      const drawViews = await loadDrawing();
+      await drawViews(model, missing, ({ id }, url) => addresses.set(id, url));
+    } catch {
+      console.warn("The models' pictures can't be drawn here");
+    }
+  });
+  return work;
+}
+
+function store(path: string, { id }: SavedView): string | undefined {
+  const url = addresses.get(id);
+  if (url) storePicture(path, { url, ...size });
+  return url && path;
+}
+
+/** Puts the pictures of all saved views into the folder. Their paths by the views' numbers. */
+export async function exportViews(model: Model, directory = folder): Promise<Map<number, string>> {
+  const { views } = model.description;
+  await draw(model, views);
+  const paths = new Map<number, string>();
+  for (const view of views) {
+    const path = store(`${directory}/${view.id}.jpg`, view);
+    if (path) paths.set(view.id, path);
+  }
+  return paths;
+}
+
+/** Tells of each model file's picture once it is there. */
+export async function announceThumbnails(
+  files: readonly ModelRecord[],
+  tell: (info: { srcPath: string; thumbnailPath: string }) => void,
+): Promise<void> {
+  for (const { srcPath = "" } of files) {
+    if (!loadDrawing || announced.has(srcPath)) continue;
+    announced.add(srcPath);
+    const model = await loadModel(modelOfFile(srcPath));
+    const [first] = model.description.views;
+    await draw(model, [first]);
+    const name = srcPath.replace(/^.*[\\/]|\.\w+$/g, "");
+    const thumbnailPath = store(`${folder}/${name}.png`, first);
+    if (thumbnailPath) tell({ srcPath, thumbnailPath });
+  }
+}
