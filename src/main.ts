@@ -1,9 +1,16 @@
 /**
- * The layer's entry: evaluating it starts the framework on the host whose global functions are there. The messenger and the
- * progress manager listen to the host's services from then on, whichever screen is open.
+ * The layer's entry, and the one list of what is set up when. No import does anything by itself: a room that needs a start
+ * exports a function for it, which has its place here.
  */
 import { startFramework } from "./framework/startup.ts";
-import "./MobileUtils/Messenger.ts";
-import "./MobileUtils/ProgressManager.ts";
+import { startMessenger } from "./MobileUtils/Messenger.ts";
+import { startProgressManager } from "./MobileUtils/ProgressManager.ts";
 
-startFramework();
+/**
+ * While the layer is evaluated: what every screen stands on, each room after those below it. The host can't open screens
+ * yet. What needs them, or asks the host for texts and settings, doesn't belong here but into a second list below, for when
+ * the host is ready.
+ */
+const whileEvaluated: (() => void)[] = [startFramework, startMessenger, startProgressManager];
+
+for (const start of whileEvaluated) start();

@@ -1,10 +1,10 @@
 /** Native hosts have a limited number of objects to hand over: whatever a screen gets, it gives back. */
 import { beforeEach, expect, test } from "vitest";
-import { configurableui } from "../src/framework/screens/index.ts";
+import { ConfigurableUiControl, ConfigurableUiManager } from "../src/framework/screens/index.ts";
 import * as ui from "../src/framework/ui.ts";
 import { host } from "./support/recordingHost.ts";
 
-const manager = configurableui.ConfigurableUiManager.GetManager();
+const manager = ConfigurableUiManager.GetManager();
 const root = ui.MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
 const callObject = (id: number, operation: string, ...values: number[]) => {
   const bound = host.layer.__getMobileVylScriptIntegerObjectInterfaceValueString(-5, `${id} ${operation}`);
@@ -25,8 +25,8 @@ class List extends ui.MobileVylUiListView {
   }
 }
 
-class Page extends configurableui.ConfigurableUiControl {
-  constructor(...values: ConstructorParameters<typeof configurableui.ConfigurableUiControl>) {
+class Page extends ConfigurableUiControl {
+  constructor(...values: ConstructorParameters<typeof ConfigurableUiControl>) {
     super(...values);
     const title = new ui.MobileVylUiTextView();
     title.SetTextTransform(1);

@@ -167,7 +167,7 @@ export class _Messenger {
 
 /** @deprecated Use `Messenger.global`, the only messenger of the app. */
 export class Messenger {
-  static global = new _Messenger();
+  static global: _Messenger;
 
   SendMessage(...values: Parameters<_Messenger["SendMessage"]>) {
     return Messenger.global.SendMessage(...values);
@@ -176,6 +176,11 @@ export class Messenger {
   DefaultErrorHandler(error: ErrorRecord): void {
     Messenger.global.DefaultErrorHandler(error);
   }
+}
+
+/** From now on errors that the host reports are shown, whichever screen is open. */
+export function startMessenger(): void {
+  Messenger.global = new _Messenger();
 }
 
 /** A reply without an id, or with an empty one, answers every request of its name that is waiting. */

@@ -176,5 +176,10 @@ export class ProgressManager {
   }
 }
 
-/** The app's only one: it hears the host from the start on. */
-export const g_progressManager = new ProgressManager();
+/** The app's only one. */
+export let g_progressManager: ProgressManager;
+
+/** From now on it hears the host, whichever screen is open. */
+export function startProgressManager(): void {
+  g_progressManager = new ProgressManager();
+}

@@ -1,6 +1,6 @@
 /**
  * What happens when the framework loads, in order. Importing a class does nothing by itself: here it is published in the
- * name space, and declares its host calls. A new class takes its place in this list and in `ui.ts`.
+ * name space, and declares its host calls. A new class takes its place in `ui.ts`, one of the screens in `screens/index.ts`.
  */
 import { AbstractUiStateManager } from "./bridge/AbstractUiStateManager.ts";
 import { getPackedColorInt, rgbaToArgb } from "./bridge/colors.ts";
@@ -17,10 +17,7 @@ import { Message } from "./bridge/Message.ts";
 import { carrierOperations } from "./bridge/MessageCarrier.ts";
 import { MessageManager } from "./bridge/MessageManager.ts";
 import { _MobileVyl, MobileVyl } from "./bridge/MobileVyl.ts";
-import {
-  MobileVylUiPlatformInterface,
-  registerReservedInterfaces,
-} from "./bridge/MobileVylUiPlatformInterface.ts";
+import { registerReservedInterfaces } from "./bridge/MobileVylUiPlatformInterface.ts";
 import { createContextContainerView } from "./bridge/MobileVylUiViewContext.ts";
 import { mobilevyl } from "./bridge/nameSpace.ts";
 import { declareNativeFunctions, native } from "./bridge/nativeFunctions.ts";
@@ -30,24 +27,14 @@ import { plugin, s_mobileVylPluginResponseHandler } from "./bridge/pluginActions
 import { QvSharedResource } from "./bridge/QvSharedResource.ts";
 import * as registry from "./bridge/registry.ts";
 import { VylProjectConnection } from "./bridge/VylProjectConnection.ts";
+import { publish } from "./publish.ts";
 import { ConfigurableUiLayoutView } from "./screens/ConfigurableUiLayoutView.ts";
-import { ConfigurableUiManager } from "./screens/ConfigurableUiManager.ts";
-import { configurableClasses, configurableui } from "./screens/index.ts";
+import * as configurableui from "./screens/index.ts";
 import * as ui from "./ui.ts";
 
 type Members = Record<string, unknown>;
 
 const global = globalThis as unknown as Members;
-
-/** Publishes classes in the UI name space, one after the other. A class that declares host calls does so now. */
-function define(...names: Array<keyof typeof ui>): void {
-  const classes = ui as unknown as Record<string, { _OnDefined?: () => void }>;
-  for (const name of names) {
-    const member = classes[name];
-    (mobilevyl.ui as Members)[name] = member;
-    if (Object.hasOwn(member, "_OnDefined")) member._OnDefined?.();
-  }
-}
 
 function defineServices(): void {
   Object.assign(mobilevyl, paths, registry, carrierOperations, {
@@ -106,81 +93,29 @@ const blocks: Array<() => void> = [
   () => {
     global.mobilevyl = Object.assign(global.mobilevyl ?? {}, { locationServices });
   },
-  () => define("Exception"),
   () => {
-    mobilevyl.ui.enums = enums;
-  },
-  () => {
-    define("MobileVylUiPlatformInterface");
     registerReservedInterfaces();
-    mobilevyl.s_platformInterface = new MobileVylUiPlatformInterface();
-  },
-  () => {
-    define("MobileVylUiJavaClassWrapper", "MobileVylUiJavaClassFunctionWrapper");
+    mobilevyl.s_platformInterface = new ui.MobileVylUiPlatformInterface();
     declareNativeFunctions();
-    Object.assign(mobilevyl.ui, native);
-  },
-  () => define("MobileVylUiViewContext", "MobileVylUiContext"),
-  () => {
-    define("_MobileVylUiThemeManager");
     mobilevyl.s_themeManager = new ui._MobileVylUiThemeManager();
-    define("MobileVylUiTheme", "MobileVylUiThemeConfiguration", "MobileVylUiCompositeTheme");
-    define(
-      "MobileVylUiConfigurableTheme",
-      "MobileVylUiConfigurableButtonTheme",
-      "MobileVylUiQvStdButtonTheme",
-    );
-    define("MobileVylUiCompositeConfigurableTheme", "QuorvelStandardLightTheme", "QuorvelStandardDarkTheme");
+    Object.assign(mobilevyl.ui, native, { enums, configurableui: {} });
   },
   () => {
-    define("MobileVylUiGradient", "MobileVylUiLinearGradient");
-    define("MobileVylUiView", "MobileVylUiContainerView", "MobileVylUiVirtualView");
-    define("MobileVylUiVerticalScrollView", "MobileVylUiHorizontalScrollView");
+    // All views need the base view's calls. The lists declare some of the scroll view's again, and theirs hold for both.
+    const { MobileVylUiView, MobileVylUiVerticalScrollView } = ui;
+    publish(mobilevyl.ui, Object.assign({ MobileVylUiView, MobileVylUiVerticalScrollView }, ui));
   },
-  () => define("MobileVylUiTextView", "MobileVylUiTextInputView"),
-  () => define("MobileVylUiViewGroup"),
-  () => define("MobileVylUiAdapterView", "MobileVylUiListView", "MobileVylUiGridView"),
-  () => {
-    define("MobileVylUiFileViewCaching", "MobileVylUiFileView");
-    define("MobileVylUiPath", "MobileVylUiAbsolutePath", "MobileVylUiAssetPath", "MobileVylUiResourcePath");
-    define("MobileVylUiPlatformAssetPath", "MobileVylUiPlatformResourcePath", "MobileVylUiURL");
-    define("MobileVylUiImageView", "MobileVylUiImageLoadOptions");
-  },
-  () => {
-    define("MobileVylUiHorizontalFlowGridLayoutView", "MobileVylUiVerticalFlowGridLayoutView");
-    define("MobileVylUiRowLayoutView", "MobileVylUiColumnLayoutView");
-  },
-  () => define("MobileVylUiControl", "MobileVylUiButtonControl", "MobileVylUiIconView", "MobileVylUiButton"),
-  () => {
-    define("MobileVylUiDatePickerControl", "MobileVylUiPickerControl", "MobileVylUiSliderControl");
-    define("MobileVylUiSwitchControl", "MobileVylUiSwitchBase", "MobileVylUiSectionListView");
-    define("MobileVylUiDialog", "MobileVylUiCustomDialog", "MobileVylUiWebView");
-  },
-  () => {
-    define("MobileVylUiExpandableListView", "MobileVylUiActivityIndicatorView", "MobileVylUiProgressBarView");
-    define("MobileVylUiPagedHorizontalScrollView", "MobileVylUiPageIndicatorView");
-    define("MobileVylUiDropDownControl");
-    define("MobileVylUiHorizontalScrollingCollectionView", "MobileVylUiVerticalScrollingCollectionView");
-  },
-  () => define("MobileVylUiTextField"),
-  () => {
-    define("MobileVylUiEvent", "MobileVylUiPointerEvent", "MobileVylUiMouseEvent", "MobileVylUiTouchEvent");
-  },
-  () => define("MobileVylUiFormattedTextView", "MobileVylUiWebViewContainer", "MobileVylUiPasswordField"),
-  () => define("ListViewWpf", "GridViewWpf", "SectionListViewWpf", "ViewTouchPointerStateSynchronizer"),
   () => {
     mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
-  },
-  () => {
     global.__s_activeMobileVylScriptUiContext = new ui.MobileVylUiContext();
   },
   () => {
-    mobilevyl.ui.configurableui = configurableui;
     ConfigurableUiLayoutView._OnDefined();
-    ConfigurableUiManager._OnDefined();
-    const manager = ConfigurableUiManager.GetManager();
-    for (const [classId, member] of Object.entries(configurableClasses)) {
-      manager.RegisterControl(classId, member);
+    publish(mobilevyl.ui.configurableui, configurableui);
+    const { ConfigurableUiManager, Frontstage, Backstage, TaskManager, ViewGroupBrowser } = configurableui;
+    const byClassId = { Frontstage, Backstage, TaskManager, ViewGroupBrowser };
+    for (const [classId, member] of Object.entries(byClassId)) {
+      ConfigurableUiManager.GetManager().RegisterControl(classId, member);
     }
   },
 ];

@@ -3,9 +3,13 @@
  * anything that makes a view.
  */
 import { startFramework } from "../../src/framework/startup.ts";
+import { startMessenger } from "../../src/MobileUtils/Messenger.ts";
+import { startProgressManager } from "../../src/MobileUtils/ProgressManager.ts";
 import { installRecordingHost } from "./installRecordingHost.ts";
 
 export const host = installRecordingHost(globalThis);
 
 startFramework();
+startMessenger();
+startProgressManager();
 host.take();

@@ -2,7 +2,7 @@
  * The framework's name space: the one object in which every class finds the shared state, by name and by id. It is
  * reachable for the host as `quorvel.mobilevyl`.
  */
-import type { configurableui } from "../screens/index.ts";
+import type * as configurableui from "../screens/index.ts";
 import type * as ui from "../ui.ts";
 import { MessageCarrier } from "./MessageCarrier.ts";
 import type { MobileVylUiJavaClassWrapper } from "./MobileVylUiJavaClassWrapper.ts";

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import type { IConfigurableCreateInfo } from "./IConfigurable.ts";
-import { configurableui } from "./index.ts";
+import { ConfigurableUiEvent, ConfigurableUiManager, IConfigurable } from "./index.ts";
 
-const { ConfigurableUiEvent, ConfigurableUiManager, IConfigurable } = configurableui;
 const manager = ConfigurableUiManager.GetManager();
 
 let heard: unknown[];

@@ -19,7 +19,8 @@ import {
 import type { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
 import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
 import { ConfigurableUiLayoutView, type DrawerView } from "./ConfigurableUiLayoutView.ts";
-import { FrontstageManager } from "./FrontstageManager.ts";
+import type { Frontstage } from "./Frontstage.ts";
+import { type AnyFrontstage, FrontstageManager } from "./FrontstageManager.ts";
 import type { IConfigurable, IConfigurableCreateInfo } from "./IConfigurable.ts";
 import { PagePlaces } from "./PagePlaces.ts";
 
@@ -93,10 +94,10 @@ export class ConfigurableUiManager extends MessageCarrier {
     this.m_registeredControls.set(classId, constructor);
   }
 
-  /** The active frontstage without an id. For an id that the host has yet to create, an object that can only open it. */
-  Frontstage(): ReturnType<FrontstageManager["GetActiveFrontstage"]>;
-  Frontstage(id: string): Exclude<ReturnType<FrontstageManager["GetFrontstage"]>, null>;
-  Frontstage(id?: string | null) {
+  /** The active one without an id. */
+  Frontstage(): Frontstage | null;
+  Frontstage(id: string): AnyFrontstage;
+  Frontstage(id?: string | null): AnyFrontstage | null {
     return this.m_frontstageMgr.GetFrontstage(id);
   }
 

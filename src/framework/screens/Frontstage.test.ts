@@ -1,9 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import { MobileVylUiViewContext, MobileVylUiViewGroup } from "../ui.ts";
-import { configurableui } from "./index.ts";
+import {
+  ConfigurableUiControl,
+  ConfigurableUiEvent,
+  ConfigurableUiManager,
+  type Frontstage,
+} from "./index.ts";
 
-const { ConfigurableUiControl, ConfigurableUiEvent, ConfigurableUiManager } = configurableui;
 const manager = ConfigurableUiManager.GetManager();
 
 /** What happened since the last look, in order. */
@@ -27,8 +31,7 @@ manager.RegisterControl("Test", TestControl);
 
 const take = () => events.splice(0);
 const idOf = (name: string) => `${name}${run}`;
-const stage = (name: string) =>
-  manager.Frontstage(idOf(name)) as InstanceType<typeof configurableui.Frontstage>;
+const stage = (name: string) => manager.Frontstage(idOf(name)) as Frontstage;
 
 function tell(message: string, uniqueId: string, content: object): void {
   const text = JSON.stringify({ message, uniqueId, ...content });

@@ -99,8 +99,9 @@ export class Frontstage extends IConfigurable {
   GetContainerView(): MobileVylUiContainerView | null {
     return this.m_frontstageViewContext?.GetContainerView() ?? null;
   }
-  GetControl(id: string): ConfigurableUiControl | null {
-    return this.m_controls.get(id) ?? null;
+  /** The caller knows which class the layout gives the id. */
+  GetControl<T extends ConfigurableUiControl = ConfigurableUiControl>(id: string): T | null {
+    return (this.m_controls.get(id) as T | undefined) ?? null;
   }
   /** By control id, in the order of creation. */
   GetControls(): Map<string, ConfigurableUiControl> {

@@ -5,6 +5,9 @@ import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView
 import type { Frontstage } from "./Frontstage.ts";
 import { StandByFrontstage } from "./StandByFrontstage.ts";
 
+/** What one gets for an id: until the host has created the frontstage, an object that can only open it. */
+export type AnyFrontstage = Frontstage | StandByFrontstage;
+
 type Callback = () => unknown;
 
 export class FrontstageManager {
@@ -24,11 +27,11 @@ export class FrontstageManager {
     this.#getContainer = getContainer;
   }
 
-  /** The active one without an id. For an id that the host has yet to create, an object that can only open it. */
+  /** The active one without an id. */
   GetFrontstage(): Frontstage | null;
-  GetFrontstage(id: string): Frontstage | StandByFrontstage;
-  GetFrontstage(id?: string | null): Frontstage | StandByFrontstage | null;
-  GetFrontstage(id?: string | null): Frontstage | StandByFrontstage | null {
+  GetFrontstage(id: string): AnyFrontstage;
+  GetFrontstage(id?: string | null): AnyFrontstage | null;
+  GetFrontstage(id?: string | null): AnyFrontstage | null {
     if (!id) return this.m_activeFrontstage;
     return this.m_frontstages.get(id) ?? new StandByFrontstage(this, id);
   }

@@ -23,7 +23,7 @@ export class StandByFrontstage {
   IsOpen(): boolean {
     return false;
   }
-  GetControl(_id: string): ConfigurableUiControl | null {
+  GetControl<T extends ConfigurableUiControl = ConfigurableUiControl>(_id: string): T | null {
     warn("GetControl", "returning null because ");
     return null;
   }

@@ -1,63 +1,29 @@
-/** The classes that make the app's screens from its layout files, as the name space `configurableui` has them. */
-import { Backstage, BackstageState } from "./backstage/Backstage.ts";
-import { BackstageButtonControl } from "./backstage/BackstageButtonControl.ts";
-import { BackstageCommand } from "./backstage/BackstageCommand.ts";
-import { BackstageCommandControl } from "./backstage/BackstageCommandControl.ts";
-import { BackstageItem } from "./backstage/BackstageItem.ts";
-import { BackstageItemControl } from "./backstage/BackstageItemControl.ts";
-import { BackstageTab } from "./backstage/BackstageTab.ts";
-import { BackstageTabControl } from "./backstage/BackstageTabControl.ts";
-import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
-import { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
-import { type ConfigurableClass, ConfigurableUiManager } from "./ConfigurableUiManager.ts";
-import { EventSource } from "./EventSource.ts";
-import { Frontstage } from "./Frontstage.ts";
-import { FrontstageManager } from "./FrontstageManager.ts";
-import { FrontstageState } from "./FrontstageState.ts";
-import { IConfigurable } from "./IConfigurable.ts";
-import { TaskManager } from "./taskManager/TaskManager.ts";
-import { TaskManagerButtonControl } from "./taskManager/TaskManagerButtonControl.ts";
-import { TaskManagerButtonsFactory } from "./taskManager/TaskManagerButtonsFactory.ts";
-import { TaskManagerGroup } from "./taskManager/TaskManagerGroup.ts";
-import { TaskManagerItem } from "./taskManager/TaskManagerItem.ts";
-import { TaskManagerItemButtonControl } from "./taskManager/TaskManagerItemButtonControl.ts";
-import { TaskManagerMainButtonControl } from "./taskManager/TaskManagerMainButtonControl.ts";
-import { TaskManagerTask } from "./taskManager/TaskManagerTask.ts";
-import { ViewGroupBrowser } from "./ViewGroupBrowser.ts";
-
-export const configurableui = {
-  ConfigurableUiEvent,
-  IConfigurable,
-  ConfigurableUiControl,
-  ConfigurableUiManager,
-  FrontstageState,
-  Frontstage,
-  FrontstageManager,
-  BackstageItem,
-  BackstageTab,
-  BackstageCommand,
-  BackstageState,
-  EventSource,
-  Backstage,
-  BackstageButtonControl,
-  BackstageItemControl,
-  BackstageTabControl,
-  BackstageCommandControl,
-  TaskManagerItem,
-  TaskManagerGroup,
-  TaskManagerTask,
-  TaskManagerButtonControl,
-  TaskManagerItemButtonControl,
-  TaskManagerMainButtonControl,
-  TaskManager,
-  TaskManagerButtonsFactory,
-  ViewGroupBrowser,
-};
-
-/** By the class ids of the layout files, in the order in which they are registered. */
-export const configurableClasses: Record<string, ConfigurableClass> = {
-  Frontstage,
-  Backstage,
-  TaskManager,
-  ViewGroupBrowser,
-};
+/**
+ * Every class of the name space `configurableui`, which makes the app's screens from its layout files. Rooms above the
+ * framework import from here.
+ */
+export { Backstage, BackstageState } from "./backstage/Backstage.ts";
+export { BackstageButtonControl } from "./backstage/BackstageButtonControl.ts";
+export { BackstageCommand } from "./backstage/BackstageCommand.ts";
+export { BackstageCommandControl } from "./backstage/BackstageCommandControl.ts";
+export { BackstageItem } from "./backstage/BackstageItem.ts";
+export { BackstageItemControl } from "./backstage/BackstageItemControl.ts";
+export { BackstageTab } from "./backstage/BackstageTab.ts";
+export { BackstageTabControl } from "./backstage/BackstageTabControl.ts";
+export { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
+export { ConfigurableUiEvent } from "./ConfigurableUiEvent.ts";
+export { type ConfigurableClass, ConfigurableUiManager } from "./ConfigurableUiManager.ts";
+export { EventSource } from "./EventSource.ts";
+export { Frontstage } from "./Frontstage.ts";
+export { type AnyFrontstage, FrontstageManager } from "./FrontstageManager.ts";
+export { FrontstageState } from "./FrontstageState.ts";
+export { IConfigurable, type IConfigurableCreateInfo } from "./IConfigurable.ts";
+export { TaskManager } from "./taskManager/TaskManager.ts";
+export { TaskManagerButtonControl } from "./taskManager/TaskManagerButtonControl.ts";
+export { TaskManagerButtonsFactory } from "./taskManager/TaskManagerButtonsFactory.ts";
+export { TaskManagerGroup } from "./taskManager/TaskManagerGroup.ts";
+export { TaskManagerItem } from "./taskManager/TaskManagerItem.ts";
+export { TaskManagerItemButtonControl } from "./taskManager/TaskManagerItemButtonControl.ts";
+export { TaskManagerMainButtonControl } from "./taskManager/TaskManagerMainButtonControl.ts";
+export { TaskManagerTask } from "./taskManager/TaskManagerTask.ts";
+export { ViewGroupBrowser } from "./ViewGroupBrowser.ts";

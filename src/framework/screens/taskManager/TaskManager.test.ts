@@ -6,10 +6,8 @@ import {
   type MobileVylUiViewContext,
   MobileVylUiViewGroup,
 } from "../../ui.ts";
-import { configurableui } from "../index.ts";
-import type { TaskManager } from "./TaskManager.ts";
+import { TaskManager, TaskManagerButtonsFactory, TaskManagerItemButtonControl } from "../index.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
-import type { TaskManagerItemButtonControl } from "./TaskManagerItemButtonControl.ts";
 import type { TaskManagerTask } from "./TaskManagerTask.ts";
 
 type Request = Record<string, any>;
@@ -75,7 +73,7 @@ function openTaskManager(options?: object) {
   container = new MobileVylUiContainerView();
   const viewContext = container.GetViewContext() as MobileVylUiViewContext;
   const info = { classId: "TaskManager", uniqueId: "7", id: "taskManager", viewContext };
-  const taskManager: TaskManager = new configurableui.TaskManager(info, container, options);
+  const taskManager: TaskManager = new TaskManager(info, container, options);
   container.AddView(taskManager);
   const notify = (notification: string, argument: unknown) =>
     taskManager.BroadcastMessage(notification, [argument]);
@@ -188,12 +186,12 @@ test("updates asked for while one runs make one more, for the task that is activ
 });
 
 test("a button that fails leaves its place empty, and the bars go on changing", () => {
-  class Failing extends configurableui.TaskManagerItemButtonControl {
+  class Failing extends TaskManagerItemButtonControl {
     override ShowIcon() {
       throw new Error("no");
     }
   }
-  configurableui.TaskManagerButtonsFactory.GetInstance().Register("Failing", Failing);
+  TaskManagerButtonsFactory.GetInstance().Register("Failing", Failing);
   defineItems("a", "b", "c");
   items.b.type = "Failing";
   items.group = { id: "group", type: "Group", displayStyle: "list", isActive: true, _itemIds: ["b", "c"] };

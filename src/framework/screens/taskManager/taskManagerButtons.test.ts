@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../../test/support/recordingHost.ts";
 import { type MobileVylUiButton, type MobileVylUiView, MobileVylUiViewContext } from "../../ui.ts";
-import { configurableui } from "../index.ts";
+import { ConfigurableUiManager } from "../index.ts";
 import { CloseGridPanelButtonControl } from "./CloseGridPanelButtonControl.ts";
 import type { GroupPanel } from "./GroupPanel.ts";
 import type { TaskManager } from "./TaskManager.ts";
@@ -10,7 +10,7 @@ import type { TaskManagerItemButtonControl } from "./TaskManagerItemButtonContro
 import { TaskManagerGroupButtonState } from "./taskManagerSchemes.ts";
 
 const { Normal, Active, Pressed, Disabled, Expanded } = TaskManagerGroupButtonState;
-const manager = configurableui.ConfigurableUiManager.GetManager();
+const manager = ConfigurableUiManager.GetManager();
 
 interface Item {
   type: string;
@@ -90,7 +90,7 @@ function open(options: object = {}): TaskManager {
   tell("opened", `${stage}/tools`, { classId: "TaskManager", id: "taskManager" });
   notify(stage, "opened");
   for (const context of contexts.splice(0)) context._OnPlatformContainerViewCreated();
-  const taskManager = manager.Frontstage()?.GetControl("taskManager") as TaskManager;
+  const taskManager = manager.Frontstage()?.GetControl<TaskManager>("taskManager") as TaskManager;
   notifyTools("itemStarted", "task");
   take();
   return taskManager;
