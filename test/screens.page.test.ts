@@ -1,5 +1,6 @@
 /** The app's own screens, from its layout files: the menu, the tool bars, and what is left after many quick switches. */
 import { beforeAll, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
 import { pressBack } from "../host/native/device/lifecycle.ts";
 import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
@@ -65,7 +66,7 @@ test("the menu closes an open tool panel, and goes with the choice of a page, ho
   await finger.up();
   await swipe();
   await menuIs(true);
-  expect(app.texts()).toEqual(menuTexts);
+  await vi.waitFor(() => expect(app.texts()).toEqual(menuTexts));
   await app.tap({ x: 600, y: 300 });
   await menuIs(false);
 
@@ -83,6 +84,33 @@ test("a modal screen leads back to the one below", async () => {
   expect(openId()).toBe("redlineViewer");
   await app.tap(mainButton);
   expect(openId()).toBe("modelViewer");
+});
+
+test("on a low window the tool bar scrolls, and its panels stay within reach", async () => {
+  const { innerWidth, innerHeight } = window;
+  const tool = "taskManager_Item_Orvendel.Tool.UndoRedo";
+  const finger = app.finger();
+  const bottomOf = (id: string) => app.frame(id).top + app.frame(id).height;
+  await open("redlineViewer");
+  await page.viewport(568, 320);
+  await vi.waitFor(() => expect(bottomOf("taskManager")).toBe(320));
+  const scroll = async (distance: number) => {
+    await finger.down({ x: 32, y: 200 });
+    for (const part of [0.3, 0.6, 1]) await finger.move(32, 200 + part * distance);
+    await finger.up();
+  };
+  expect(bottomOf(tool)).toBeGreaterThan(320);
+  await scroll(-150);
+  await vi.waitFor(() => expect(bottomOf(tool)).toBeLessThanOrEqual(320));
+
+  await finger.down(tool);
+  await vi.waitFor(() => expect(app.texts()).toEqual(["Undo", "Redo"]));
+  await finger.up();
+  await vi.waitFor(() => expect(bottomOf("taskManager_Item_Orvendel.Message.MarkupRedo")).toBeLessThan(320));
+  await scroll(100);
+  await vi.waitFor(() => expect(app.texts()).toEqual([]));
+  await page.viewport(innerWidth, innerHeight);
+  await open("modelViewer");
 });
 
 test("after fifty quick changes one screen shows, and nothing is left behind", async () => {

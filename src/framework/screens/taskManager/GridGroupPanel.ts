@@ -123,7 +123,7 @@ export class GridGroupPanel extends GroupPanel {
       this._AddCell(new EmptyButtonControl(), this.GetViews().length);
     }
     const rows = this.m_itemsCount / Size;
-    this.SetDimensions(
+    this._SetContentSize(
       Size * ButtonWidth + 2 * ButtonBorderWidth,
       rows * ButtonHeight + 2 * ButtonBorderWidth,
     );

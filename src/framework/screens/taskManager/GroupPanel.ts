@@ -4,17 +4,20 @@
  */
 import { attempt } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
-import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
+import { MobileVylUiVerticalScrollView } from "../../views/MobileVylUiVerticalScrollView.ts";
 import type { TaskManager } from "./TaskManager.ts";
+import type { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
 import type { TaskManagerGroup } from "./TaskManagerGroup.ts";
 import type { TaskManagerGroupButtonControl } from "./TaskManagerGroupButtonControl.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
 import type { TaskManagerItemButtonControl } from "./TaskManagerItemButtonControl.ts";
 import { ColorScheme, LayoutScheme } from "./taskManagerSchemes.ts";
 
-export class GroupPanel extends MobileVylUiContainerView {
+export class GroupPanel extends MobileVylUiVerticalScrollView {
   declare m_groupButton: TaskManagerGroupButtonControl;
   declare m_taskManager: TaskManager;
+  /** That of all buttons. */
+  declare m_contentHeight: number;
 
   constructor(groupButton: TaskManagerGroupButtonControl) {
     super();
@@ -23,6 +26,11 @@ export class GroupPanel extends MobileVylUiContainerView {
     this.SetBorderWidth(LayoutScheme.current.ButtonBorderWidth);
     this.SetBorderColor(ColorScheme.current.ToolButtonBorder);
     this.SetCornerRadius(LayoutScheme.current.ButtonCornerRadius);
+    this.RequestLayoutChangedCallback();
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_contentHeight = 0;
   }
 
   /** Puts the panel on the screen, without a size until it has been filled. */
@@ -31,6 +39,41 @@ export class GroupPanel extends MobileVylUiContainerView {
   Close(): void {}
   /** Aligns the panel to what it opens from. */
   _Place(): void {}
+
+  protected _SetContentSize(width: number, height: number): void {
+    this.m_contentHeight = height;
+    this.SetDimensions(width, height);
+  }
+  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super._OnLayoutChanged(left, top, width, height);
+    this._Fit();
+  }
+  /** Moves the panel as far as it passes the task manager's edges. What doesn't fit then scrolls. */
+  _Fit(): void {
+    const { m_taskManager: taskManager, m_contentHeight: height } = this;
+    if (this.__destroyed || height === 0 || taskManager.GetHeight() === 0) return;
+    const gap = LayoutScheme.current.SmallMargin;
+    const { x, y, canMoveUp } = this._GetFreedom();
+    const left = this.GetLeftPosition() - this.GetLeftOffset();
+    const top = this.GetTopPosition() - this.GetTopOffset();
+    const rightmost = taskManager.GetRightPosition() - gap - this.GetWidth();
+    const bottom = taskManager.GetBottomPosition() - gap;
+    const newLeft = Math.max(Math.min(left + x, rightmost), taskManager.GetLeftPosition());
+    const newTop = canMoveUp
+      ? Math.max(Math.min(top + y, bottom - height), taskManager.GetTopPosition())
+      : top + y;
+    if (newLeft - left !== this.GetLeftOffset()) this.SetLeftOffset(newLeft - left);
+    if (newTop - top !== this.GetTopOffset()) this.SetTopOffset(newTop - top);
+    this.SetHeight(Math.min(height, bottom - newTop));
+  }
+  /** How far what the panel is aligned to has been scrolled, and whether the panel may cover what is above its place. */
+  protected _GetFreedom(): { x: number; y: number; canMoveUp: boolean } {
+    return { x: 0, y: 0, canMoveUp: false };
+  }
+  override _OnScroll(xOffset: number, yOffset: number): void {
+    super._OnScroll(xOffset, yOffset);
+    for (const button of this.m_views as TaskManagerButtonControl[]) button._OnScrolled();
+  }
 
   // The steps of a filling.
 

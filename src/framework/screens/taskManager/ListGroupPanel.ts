@@ -29,6 +29,17 @@ export class ListGroupPanel extends GroupPanel {
     const gap = LayoutScheme.current.SmallMargin;
     this.LeftTopCorner().Align(handle, left ? gap : 0, false, top ? gap : 0);
   }
+  /** Alignments know nothing of scrolling. */
+  protected override _GetFreedom(): { x: number; y: number; canMoveUp: boolean } {
+    const { m_groupButton: button, m_taskManager: taskManager } = this;
+    const x = button.GetLeftPositionRelativeToScreen() - taskManager.GetLeftPositionRelativeToScreen();
+    const y = button.GetTopPositionRelativeToScreen() - taskManager.GetTopPositionRelativeToScreen();
+    return {
+      x: x - (button.GetLeftPosition() - taskManager.GetLeftPosition()),
+      y: y - (button.GetTopPosition() - taskManager.GetTopPosition()),
+      canMoveUp: button.m_flow !== "horizontal",
+    };
+  }
   override Close(): void {
     this.m_taskManager.RemoveView(this);
   }
@@ -71,6 +82,9 @@ export class ListGroupPanel extends GroupPanel {
         if (!hasPicture) button.GetLabelView()?.SetLeftOffset(pictureWidth);
       }
     }
-    this.SetDimensions(width + 2 * ButtonBorderWidth, buttons.length * ButtonHeight + 2 * ButtonBorderWidth);
+    this._SetContentSize(
+      width + 2 * ButtonBorderWidth,
+      buttons.length * ButtonHeight + 2 * ButtonBorderWidth,
+    );
   }
 }

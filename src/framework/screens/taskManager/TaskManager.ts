@@ -7,12 +7,13 @@ import { mobilevyl } from "../../bridge/nameSpace.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import type { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import type { IConfigurableCreateInfo } from "../IConfigurable.ts";
+import { GroupPanel } from "./GroupPanel.ts";
 import { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
 import type { TaskManagerItem } from "./TaskManagerItem.ts";
 import type { InitialUpdateParams } from "./TaskManagerItemCache.ts";
 import { TaskManagerMainButtonControl } from "./TaskManagerMainButtonControl.ts";
 import { TaskManagerPages } from "./TaskManagerPages.ts";
-import { TaskManagerPanel } from "./TaskManagerPanel.ts";
+import { HorizontalPanel, type TaskManagerPanel, VerticalPanel } from "./TaskManagerPanel.ts";
 import type { TaskManagerTask } from "./TaskManagerTask.ts";
 import { LayoutScheme } from "./taskManagerSchemes.ts";
 
@@ -42,15 +43,13 @@ export class TaskManager extends TaskManagerPages {
     this.m_mainButton.LeftTopCorner().Align(this.LeftTopCorner());
     this.AddView(this.m_mainButton);
 
-    this.m_verticalPanel = new TaskManagerPanel("vertical");
+    this.m_verticalPanel = new VerticalPanel();
     this.m_verticalPanel.LeftTopCorner().Align(this.m_mainButton.LeftBottomCorner());
-    this.m_verticalPanel.BottomEdge().Align(this.BottomEdge());
     this.m_verticalPanel.SetWidth(ButtonWidth);
     this.AddView(this.m_verticalPanel);
 
-    this.m_horizontalPanel = new TaskManagerPanel("horizontal");
+    this.m_horizontalPanel = new HorizontalPanel();
     this.m_horizontalPanel.LeftTopCorner().Align(this.m_mainButton.RightTopCorner());
-    this.m_horizontalPanel.RightEdge().Align(this.RightEdge());
     this.m_horizontalPanel.SetHeight(ButtonHeight);
     this.AddView(this.m_horizontalPanel);
 
@@ -66,6 +65,7 @@ export class TaskManager extends TaskManagerPages {
     this.LeftTopCorner().Align(container.LeftTopCorner(), SmallMargin, false, statusBarHeight + SmallMargin);
     this.RightBottomCorner().Align(container.RightBottomCorner());
     this.SetForcePointerEventsPassThrough();
+    this.RequestLayoutChangedCallback();
   }
 
   override _SetDefaults(): void {
@@ -75,6 +75,14 @@ export class TaskManager extends TaskManagerPages {
     this.m_currentTask = null;
     this.m_isSuspended = false;
     this.m_touchCaptureRegion = null;
+  }
+
+  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super._OnLayoutChanged(left, top, width, height);
+    const { MainButtonSize } = LayoutScheme.current;
+    this.m_verticalPanel._SetAvailableLength(height - MainButtonSize);
+    this.m_horizontalPanel._SetAvailableLength(width - MainButtonSize);
+    for (const panel of this.m_views) if (panel instanceof GroupPanel) panel._Fit();
   }
 
   // For the buttons and their panels.

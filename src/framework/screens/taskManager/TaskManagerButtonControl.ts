@@ -37,6 +37,9 @@ export class TaskManagerButtonControl extends MobileVylUiButton {
     applyToolGradient(this, state);
   }
 
+  /** What it stands in has been scrolled. */
+  _OnScrolled(): void {}
+
   _SetFlow(flow: Flow): void {
     this.m_flow = flow;
   }

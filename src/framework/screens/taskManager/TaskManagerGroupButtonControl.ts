@@ -115,6 +115,11 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
     panel?.Close();
   }
 
+  /** The panel wouldn't follow. */
+  override _OnScrolled(): void {
+    if (this.m_childItemsPanel) this.m_item?.End();
+  }
+
   override _OnPressed(_button: TaskManagerItemButtonControl): void {
     if (this.m_childItemsPanel) this.m_item?.End();
     else if (this._IsTopLevelButton()) this._ToggleFirstItem();
