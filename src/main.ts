@@ -5,12 +5,12 @@
 import { startFramework } from "./framework/startup.ts";
 import { startMessenger } from "./MobileUtils/Messenger.ts";
 import { startProgressManager } from "./MobileUtils/ProgressManager.ts";
+import { startOstrelUi } from "./OstrelUi/startup.ts";
 
 /**
- * While the layer is evaluated: what every screen stands on, each room after those below it. The host can't open screens
- * yet. What needs them, or asks the host for texts and settings, doesn't belong here but into a second list below, for when
+ * While the layer is evaluated: what every screen stands on, the framework first. The host can't open screens yet. What needs them, or asks the host for texts and settings, doesn't belong here but into a second list below, for when
  * the host is ready.
  */
-const whileEvaluated: (() => void)[] = [startFramework, startMessenger, startProgressManager];
+const whileEvaluated: (() => void)[] = [startFramework, startOstrelUi, startMessenger, startProgressManager];
 
 for (const start of whileEvaluated) start();

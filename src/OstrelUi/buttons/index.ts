@@ -1,0 +1,3 @@
+/** Buttons, switches and links. */
+
+export {};

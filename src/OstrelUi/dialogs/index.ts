@@ -1,0 +1,3 @@
+/** What comes over a screen and goes again: dialogs, alerts, progress and loading cards. */
+
+export {};

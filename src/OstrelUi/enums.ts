@@ -1,0 +1,7 @@
+/** The kit's codes, each with a type of its name. Scripts find them as `OstrelUi.enums`. */
+
+type OneOf<Codes> = Codes[keyof Codes];
+
+/** How a browser of tiles lays out its items. */
+export const ThumbnailTileMode = { Tile: 0, List: 1 } as const;
+export type ThumbnailTileMode = OneOf<typeof ThumbnailTileMode>;

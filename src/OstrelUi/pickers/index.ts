@@ -1,0 +1,3 @@
+/** Choosing an order, a colour, a page. */
+
+export {};

@@ -1,0 +1,18 @@
+/**
+ * What happens when the kit starts, in order, right after the framework: every screen builds on it. A topic's classes are
+ * published through its `index.ts`; what else has to be set up has a line here.
+ */
+import { publish } from "../framework/publish.ts";
+import * as globals from "./globals.ts";
+import * as members from "./members.ts";
+import { OstrelUi } from "./OstrelUi.ts";
+
+const steps: (() => void)[] = [
+  () => publish(globalThis, { OstrelUi }),
+  () => publish(OstrelUi, members),
+  () => publish(globalThis, globals),
+];
+
+export function startOstrelUi(): void {
+  for (const step of steps) step();
+}

@@ -1,0 +1,3 @@
+/** Texts and their tables: localisation, formats, names and paths; labelled fields and lines. */
+
+export {};

@@ -1,0 +1,3 @@
+/** Toolbars, and the dialogs that are a toolbar over their content. */
+
+export {};

@@ -1,0 +1,3 @@
+/** The family of classes with the Torvisk theme. Where the kit has a twin, both are one class with a parameter. */
+
+export {};

@@ -1,0 +1,3 @@
+/** Widgets that many screens use, each with a bare name of its own. */
+
+export {};
