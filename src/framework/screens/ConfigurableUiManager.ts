@@ -147,7 +147,7 @@ export class ConfigurableUiManager extends MessageCarrier {
   }
   /** Whether the app's screens stand in the container. */
   _Fills(container: MobileVylUiContainerView | null): boolean {
-    return this.m_layout !== null && this.m_layout.GetParent() === container;
+    return container !== null && this.m_layout?.GetParent() === container;
   }
   /** A container for a single page, over the open frontstage and under the menu. */
   _CoverFrontstage(): MobileVylUiContainerView {
