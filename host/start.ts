@@ -20,6 +20,7 @@ import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";
 import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver } from "./bridge/messages.ts";
+import { tellMisuse } from "./bridge/misuse.ts";
 import { createStore } from "./bridge/store.ts";
 import { setPosition } from "./model/position.ts";
 import { drawThumbnailsWith } from "./model/thumbnails.ts";
@@ -93,5 +94,9 @@ export function startHost(options: HostOptions): Host {
   listenToPressingKeys();
   moveFocusAlong();
   if (options.history) listenToHistory();
-  return { begin: beginLife, openScreens };
+  const begin = () => {
+    tellMisuse();
+    beginLife();
+  };
+  return { begin, openScreens };
 }

@@ -268,7 +268,7 @@ export class MobileVylUiContext extends MessageCarrier {
 
   /** The path must end with a separator: names are appended as they are. */
   GetDirectoryEntries(path: string, callback: (entries: DirectoryEntry[]) => void): void {
-    QvAssert(callback);
+    QvAssert(callback, "A callback is required");
     const directory = createAndroidStyleFilePath(path);
     const names: string[] = JSON.parse(
       native.s_com_quorvel_android_vyl_ScriptUi_getDirectoryFileNames.Call(directory),
@@ -287,14 +287,14 @@ export class MobileVylUiContext extends MessageCarrier {
   }
 
   IsPathDirectory(path: string, callback: (isDirectory: boolean) => void): void {
-    QvAssert(callback);
+    QvAssert(callback, "A callback is required");
     callback?.(
       native.s_com_quorvel_android_vyl_ScriptUi_isPathDirectory.Call(createAndroidStyleFilePath(path)),
     );
   }
 
   IsPathFile(path: string, callback: (isFile: boolean) => void): void {
-    QvAssert(callback);
+    QvAssert(callback, "A callback is required");
     callback?.(native.s_com_quorvel_android_vyl_ScriptUi_isPathFile.Call(createAndroidStyleFilePath(path)));
   }
 

@@ -1,9 +1,12 @@
 /** The small global services that scripts loaded by a host find under their bare names. */
+import { mobilevyl } from "./nameSpace.ts";
 
 type Members = Record<string, unknown>;
 
-/** Never stops anything: the conditions document what a caller must keep. */
-export function QvAssert(_condition: unknown, _message?: string): void {}
+/** What a caller must keep. Never stops anything: it only speaks, and only where somebody set `OnAssertFailed`. */
+export function QvAssert(condition: unknown, message = "A condition that callers must keep"): void {
+  if (!condition) mobilevyl.OnAssertFailed?.(message);
+}
 
 export function QvCreateCallbackContext<F extends (...values: any[]) => any>(callee: F, scope: unknown) {
   return (...values: Parameters<F>): ReturnType<F> => callee.apply(scope, values);

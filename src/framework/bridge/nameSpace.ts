@@ -89,6 +89,8 @@ export const mobilevyl = {
   s_activeViewGroup: null as ui.MobileVylUiViewGroup | null,
   s_defaultViewGroupContainerView: null as ui.MobileVylUiContainerView | null,
   s_viewGroupVirtualContainerView: null as ui.MobileVylUiVirtualView | null,
+  /** Hears of misuse while one develops. Apps in use leave it unset. */
+  OnAssertFailed: undefined as ((message: string) => void) | undefined,
   s_resourcePathPrefix: "",
   s_imageViewPathPrefix: "",
   s_iconViewPathPrefix: "",

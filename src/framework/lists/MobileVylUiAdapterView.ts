@@ -3,7 +3,7 @@
  * which view shows a given one. Row views are made by the screen's hooks and used again for other rows; presses on them may
  * select.
  */
-import { Exception } from "../bridge/globals.ts";
+import { Exception, QvAssert } from "../bridge/globals.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
@@ -73,12 +73,16 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
 
   /** A new view for a row. It will show many. */
   CreateItemView(): MobileVylUiView {
-    throw Exception.UnimplementedPureVirtualFunction;
+    return this._MissingHook("CreateItemView");
   }
   CreateSectionHeaderView(): MobileVylUiView {
-    throw Exception.UnimplementedPureVirtualFunction;
+    return this._MissingHook("CreateSectionHeaderView");
   }
   CreateSectionFooterView(): MobileVylUiView {
+    return this._MissingHook("CreateSectionFooterView");
+  }
+  private _MissingHook(name: string): never {
+    QvAssert(false, `${this.constructor.name}: the hook ${name} is missing`);
     throw Exception.UnimplementedPureVirtualFunction;
   }
   /** The view is to show that item now, or the item's selection has changed. */

@@ -135,7 +135,7 @@ export class Frontstage extends IConfigurable {
   // Notifications. Each lets further listeners hear it.
 
   _OnOpening(parameters: unknown): boolean {
-    QvAssert(!this.m_frontstageViewContext || this.m_keepAlive);
+    QvAssert(!this.m_frontstageViewContext || this.m_keepAlive, "A frontstage that is not kept opens twice");
     this._Manager()._PrepareViewContext(this);
     this._Manager().SetActiveFrontstage(this);
     this.m_state = FrontstageState.Opening;
@@ -149,7 +149,7 @@ export class Frontstage extends IConfigurable {
     const kept = this.m_frontstageViewContext;
     this.m_state = FrontstageState.Opened;
     this.m_frontstageViewContext = manager.GetCurrentViewContext();
-    QvAssert(this.m_frontstageViewContext);
+    QvAssert(this.m_frontstageViewContext, "A frontstage has opened without a view context");
     if (kept) {
       kept.Show();
       this._OnControlsShown();

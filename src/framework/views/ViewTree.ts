@@ -2,6 +2,7 @@
  * The base view's place in the tree: parents and children, how native views follow them, visibility, and the end of a view
  * with all that is in it.
  */
+import { QvAssert } from "../bridge/globals.ts";
 import { attempt, LOGE } from "../bridge/log.ts";
 import { MobileVyl } from "../bridge/MobileVyl.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
@@ -49,7 +50,14 @@ export class ViewTree extends ViewThemes {
 
   /** Nothing when the child has a parent already. */
   _AddView<T extends MobileVylUiView>(child: T): T | undefined {
-    if (child.m_parent) return undefined;
+    if (child.m_parent) {
+      // Controls that have joined by themselves are added again: that is no mistake.
+      QvAssert(
+        child.m_parent === this._Self,
+        `The ${child.constructor.name} is in a ${child.m_parent.constructor.name} already`,
+      );
+      return undefined;
+    }
     this._ApplyThemesForAddView(child);
     child._SetParent(this._Self);
     child._AddViewPlatformTargetToParent();

@@ -230,7 +230,6 @@ export class TaskManager extends TaskManagerPages {
     const box = new TaskManagerButtonControl();
     box.SetWidth(size / 4);
     box.SetHeight(size / 4);
-    box.SetGlowEffect(size / 8, 255, 255, 255);
     box.OnPressed(press);
     box.LeftTopCorner().Align(this.m_mainButton.LeftTopCorner());
     region.AddView(box);
