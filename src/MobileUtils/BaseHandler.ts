@@ -2,7 +2,7 @@
 import type { Promise } from "../framework/bridge/Promise.ts";
 import type { _Messenger, Attachable } from "./Messenger.ts";
 import type { ErrorRecord } from "./records.ts";
-import type { Key, MessageName } from "./vocabulary.ts";
+import type { MessageName, Payload } from "./vocabulary.ts";
 
 export type OnSuccess<T> = ((data: T) => unknown) | null;
 export type OnError = ((error: ErrorRecord) => unknown) | null;
@@ -29,12 +29,10 @@ export class BaseHandler implements Attachable {
     return this.m_isAttached;
   }
 
-  /**
-   * Sends a request of this handler. A payload member whose value is undefined stays behind, null travels.
-   */
+  /** Sends a request of this handler. */
   protected _Request<T>(
     name: MessageName,
-    payload?: { [K in Key]?: unknown },
+    payload?: Payload,
     onSuccess?: OnSuccess<T>,
     onError?: OnError,
     onCompleted?: OnCompleted,

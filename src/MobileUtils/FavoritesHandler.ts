@@ -6,7 +6,7 @@ import {
   type OnError,
   type OnSuccess,
 } from "./BaseHandler.ts";
-import { MU_Retrieve_Mode_Auto } from "./gen/keys.ts";
+import { MU_Retrieve_Mode_Auto } from "./gen/values.ts";
 import type { NavigationItem, RetrieveMode } from "./records.ts";
 
 export class FavoritesHandler extends BaseHandler {

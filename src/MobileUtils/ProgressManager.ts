@@ -2,16 +2,16 @@
 import type { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import {
-  MU_ProgressAction_Favorite,
-  MU_ProgressAction_Retrieve,
-  MU_ProgressAction_Sync,
-  MU_ProgressValue_Finalize,
-} from "./gen/keys.ts";
-import {
   MU_SIGNAL_ProgressHandler_BackgroundTaskFinished,
   MU_SIGNAL_ProgressHandler_BackgroundTaskInProgress,
   MU_SIGNAL_ProgressHandler_Progress,
 } from "./gen/messages.ts";
+import {
+  MU_ProgressAction_Favorite,
+  MU_ProgressAction_Retrieve,
+  MU_ProgressAction_Sync,
+  MU_ProgressValue_Finalize,
+} from "./gen/values.ts";
 
 export interface Progress {
   itemId: string;

@@ -4,7 +4,7 @@
  */
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { BaseHandler, type Callbacks, type CallbacksWithCompletion } from "./BaseHandler.ts";
-import { QUORVEL_ZENDRY_SIGNED_IN } from "./gen/keys.ts";
+import { QUORVEL_ZENDRY_SIGNED_IN } from "./gen/values.ts";
 import type { MessageName } from "./vocabulary.ts";
 
 /** Holds the licence agreement when the user still has to accept it. */

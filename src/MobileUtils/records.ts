@@ -105,16 +105,24 @@ export interface FileInfo {
   IconType?: string;
 }
 
-export interface FileToImport {
+/** What the upload pages write into the records of both kinds before they send them. */
+interface Upload {
+  /** Without it the file is moved. */
+  CopyFile?: boolean;
+  /** The file is on the device's copy of the repository already: only the server lacks it. */
+  SyncOnly?: boolean;
+}
+
+export interface FileToImport extends Upload {
   Path: string;
   /** Replaces the file's own name. */
   Name?: string;
   AddNewVersion?: boolean;
-  /** Without it the file is moved. */
-  CopyFile?: boolean;
+  /** For people, as the host gives it. No service reads it. */
+  fileSize?: string | number;
 }
 
-export interface ImportIssue {
+export interface ImportIssue extends Upload {
   FileId: string | null;
   FileName: string;
   FilePath: string;

@@ -1,9 +1,11 @@
-import { expect, test } from "vitest";
+import { expect, expectTypeOf, test } from "vitest";
 import * as keys from "./gen/keys.ts";
 import * as messages from "./gen/messages.ts";
+import * as values from "./gen/values.ts";
+import type { Key, MessageName } from "./vocabulary.ts";
 
 test("the vocabulary is whole, and its irregular words are as the host has them", () => {
-  const all: Record<string, string> = { ...keys, ...messages };
+  const all: Record<string, string> = { ...keys, ...values, ...messages };
   expect(Object.keys(all)).toHaveLength(675);
   const irregular = {
     MU_MSG_CompletionsRepoHandler_UpdateRepositoryForms: "MU.CompletionsRepoHandler.UpdateRepository",
@@ -36,4 +38,12 @@ test("the vocabulary is whole, and its irregular words are as the host has them"
     MU_ProjectInfo: "Project Info",
   };
   expect(all).toMatchObject(irregular);
+});
+
+test("the compiler takes the words that travel, and no others", () => {
+  expectTypeOf<"GetRSSData" | "MU.FileHandler.RetrieveFile">().toExtend<MessageName>();
+  expectTypeOf<"MU.FileHandler.RetreiveFile">().not.toExtend<MessageName>();
+  expectTypeOf<"dataSource" | "ItemId">().toExtend<Key>();
+  // The value of an icon type.
+  expectTypeOf<"Folder">().not.toExtend<Key>();
 });
