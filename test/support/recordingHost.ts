@@ -4,9 +4,9 @@
  */
 import { tellMisuse } from "../../host/bridge/misuse.ts";
 import { startFramework } from "../../src/framework/startup.ts";
+import { ViewThemes } from "../../src/framework/views/ViewThemes.ts";
 import { startMessenger } from "../../src/MobileUtils/Messenger.ts";
 import { startProgressManager } from "../../src/MobileUtils/ProgressManager.ts";
-import { ViewThemes } from "../../src/framework/views/ViewThemes.ts";
 import { installRecordingHost } from "./installRecordingHost.ts";
 
 export const host = installRecordingHost(globalThis);
