@@ -132,7 +132,7 @@ const touching = new Map<number, TouchPoint>();
  * Touches as the browser gets them from a screen, so that it scrolls, taps and focuses by its own rules. It compares the
  * fingers with those of the last call: who is missing was lifted.
  */
-async function touch(type: "touchStart" | "touchMove" | "touchEnd"): Promise<void> {
+async function touch(type: "touchStart" | "touchMove" | "touchEnd", time = Date.now()): Promise<void> {
   // The test runs in a frame, which the runner may scale.
   const tester = window.frameElement?.getBoundingClientRect();
   const scale = tester ? tester.width / innerWidth : 1;
@@ -141,8 +141,7 @@ async function touch(type: "touchStart" | "touchMove" | "touchEnd"): Promise<voi
     x: (x + appWindow.left) * scale + (tester?.left ?? 0),
     y: (y + appWindow.top) * scale + (tester?.top ?? 0),
   }));
-  await cdp().send("Input.dispatchTouchEvent", { type, touchPoints });
-  await settle();
+  await cdp().send("Input.dispatchTouchEvent", { type, touchPoints, timestamp: time / 1000 });
 }
 
 /** One finger of a hand; several may touch at once. */
@@ -152,14 +151,29 @@ function finger(id = 0) {
       await settle();
       touching.set(id, { id, ...placeOf(target) });
       await touch("touchStart");
+      await settle();
     },
     async move(x: number, y: number): Promise<void> {
       touching.set(id, { id, x, y });
       await touch("touchMove");
+      await settle();
     },
     async up(): Promise<void> {
       touching.delete(id);
       await touch(touching.size > 0 ? "touchMove" : "touchEnd");
+      await settle();
+    },
+    /** So fast, up or down, that what scrolls goes on by itself. */
+    async flick(target: Target, distance: number): Promise<void> {
+      await settle();
+      const { x, y } = placeOf(target);
+      const start = Date.now();
+      for (let step = 0; step <= 5; step++) {
+        touching.set(id, { id, x, y: y + (step * distance) / 5 });
+        await touch(step === 0 ? "touchStart" : "touchMove", start + step * 10);
+      }
+      touching.delete(id);
+      await touch("touchEnd", start + 55);
     },
   };
 }

@@ -175,3 +175,20 @@ test("scrolling takes a press over: one cancel, then silence", async () => {
   expect(item.GetTopPosition()).toBe(300);
   expect(item.GetTopPositionRelativeToScreen()).toBeCloseTo(300 - page.GetScrollOffset());
 });
+
+test("a touch on a page that still scrolls by itself stops it, and presses nothing", async () => {
+  const page = new app.ui.MobileVylUiVerticalScrollView();
+  app.root.AddView(page);
+  for (let top = 0; top < 20_000; top += 100) addBox(`item ${top}`, 0, top, page);
+  await app.settle();
+  await app.finger().flick({ x: 50, y: 400 }, -300);
+  await expect.poll(() => page.GetScrollOffset()).toBeGreaterThan(400);
+  heard = [];
+  await app.tap({ x: 50, y: 50 });
+  expect(heard).toEqual([]);
+  const stopped = page.GetScrollOffset();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(page.GetScrollOffset()).toBeCloseTo(stopped, -1);
+  await app.tap({ x: 50, y: 50 });
+  expect(heard).toHaveLength(2);
+});

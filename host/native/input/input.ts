@@ -45,6 +45,8 @@ interface Press {
 }
 
 const presses = new Map<number, Press>();
+/** Fingers on the screen, also those that scroll and press nothing. */
+let fingers = 0;
 let hovered: { view: NativeView; eventId: number } | null = null;
 let lastEventId = 0;
 
@@ -99,12 +101,21 @@ function findGestureView(view: NativeView | null): NativeView | undefined {
   return undefined;
 }
 
+/** A touch on what still scrolls by itself stops it, and means nothing else. */
+function stopsGliding(event: PointerEvent, touched: NativeView): boolean {
+  if (event.pointerType !== "touch") return false;
+  for (let view: NativeView | null = touched; view; view = view.parent) {
+    if (view instanceof ScrollView && view.isGliding) return true;
+  }
+  return false;
+}
+
 function onDown(event: PointerEvent): void {
   if (event.button !== 0) return;
   // The browser didn't tell how the pointer's last press ended, as behind a dialog of its own.
   onCancel(event);
   const view = viewOf(event.target);
-  if (!view) return;
+  if (!view || stopsGliding(event, view)) return;
   const x = event.clientX - appWindow.left;
   const y = event.clientY - appWindow.top;
   const press: Press = {
@@ -200,6 +211,7 @@ function hover(view: NativeView | null, event: PointerEvent): void {
 function onScroll(event: Event): void {
   const view = (event.target as ViewElement).nativeView;
   if (!(view instanceof ScrollView)) return;
+  if (fingers === 0 && view.isAhead) view.glidedAt = performance.now();
   view.onScrolled();
   queue.enter("scrolled", () => {
     if (!view.destroyed)
@@ -234,6 +246,12 @@ export function listenToPointers(): void {
   addEventListener("pointermove", onMove);
   addEventListener("pointerup", onUp);
   addEventListener("pointercancel", onCancel);
+  const countFingers = ({ touches }: TouchEvent) => {
+    fingers = touches.length;
+  };
+  for (const type of ["touchstart", "touchend", "touchcancel"] as const) {
+    addEventListener(type, countFingers, { capture: true, passive: true });
+  }
 }
 
 /** What is still under way, for tests. */

@@ -188,6 +188,29 @@ test("an empty list may be scrolled, and a row that fails leaves its place empty
   expect(seen(app)).toEqual(span(0, 3));
 });
 
+test("rows that are used again after the list was empty have their pictures", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  list.CreateItemView = () => {
+    const picture = new app.ui.MobileVylUiImageView();
+    picture.SetPath(new app.ui.MobileVylUiAssetPath("images/locate.png"));
+    return picture;
+  };
+  app.root.AddView(list);
+  list.SetPlatformTargetId("list");
+  list.SetRowHeight(40);
+  const sources = () => [...app.view("list").querySelectorAll("img")].map(({ src }) => src);
+  list.SetItemCount(5);
+  await app.settle();
+  const before = sources();
+  list.SetItemCount(0);
+  await app.settle();
+  expect(sources()).not.toContain(before[0]);
+  list.SetItemCount(5);
+  await app.settle();
+  expect(sources()).toEqual(before);
+});
+
 test("a grid fills its width, and a cell's size may change while it shows", async () => {
   const app = await startApp();
   const grid = new app.ui.MobileVylUiGridView();

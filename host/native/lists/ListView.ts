@@ -364,7 +364,7 @@ export class ListView extends ScrollView {
   }
 
   override onScrolled(): void {
-    const isUsers = Math.abs(this.element.scrollTop - this.scrollY) >= 1;
+    const isUsers = this.isAhead;
     super.onScrolled();
     if (!isUsers) return;
     // That is still before the next frame, however much waits in the queue.

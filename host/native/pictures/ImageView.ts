@@ -3,6 +3,9 @@ import type { Picture } from "../../images/load.ts";
 import type { Size, ViewElement } from "../views/PlacedView.ts";
 import { FileView } from "./FileView.ts";
 
+/** An `img` without a source shows a frame, or the picture that it had before as a torn one. */
+export const nothing = "data:image/svg+xml,%3Csvg%20xmlns='http://www.w3.org/2000/svg'/%3E";
+
 export class ImageView extends FileView {
   declare readonly element: HTMLImageElement & ViewElement;
   #picture: Picture | null = null;
@@ -10,14 +13,14 @@ export class ImageView extends FileView {
   constructor() {
     super(document.createElement("img"), true);
     this.element.alt = "";
+    this.element.src = nothing;
     this.element.className += " image";
   }
 
   protected override show(picture: Picture | null): void {
     if (picture === this.#picture) return;
     this.#picture = picture;
-    if (picture) this.element.src = picture.url;
-    else this.element.removeAttribute("src");
+    this.element.src = picture?.url ?? nothing;
     this.contentChanged();
   }
 

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 import { defaultImage, findImage, type HostImage } from "../../images/index.ts";
 import { findPicture, storePicture } from "../../images/load.ts";
+import { nothing } from "./ImageView.ts";
 
 const app = await startApp();
 const { ui } = app;
@@ -37,7 +38,7 @@ test("each load is answered after the call, and only the newest", async () => {
   view.SetPath(new ui.MobileVylUiAbsolutePath(photo));
   view._ReleaseResources();
   await app.settle();
-  expect([heard, shown()]).toEqual([[], null]);
+  expect([heard, shown()]).toEqual([[], nothing]);
 
   view.SetPath(new ui.MobileVylUiURL("file:///etc/hosts"));
   await app.settle();
@@ -51,7 +52,7 @@ test("while a picture comes from the web, none of something else shows", async (
   heard.length = 0;
   const address = new URL("/no-such-picture.png", location.href).href;
   view.SetPath(new ui.MobileVylUiURL(address));
-  expect(shown()).toBeNull();
+  expect(shown()).toBe(nothing);
   await expect.poll(() => heard).toEqual(["failed 2"]);
   view.SetPath(new ui.MobileVylUiURL(address));
   expect(shown()).toBe(defaultImage.url);

@@ -5,8 +5,13 @@ import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
 import { showScrollIndicator } from "./scrollIndicator.ts";
 
+/** Scrolling by itself goes on as long as each frame, or the one after it, brings a new offset. In milliseconds. */
+const glidePause = 60;
+
 export class ScrollView extends NativeView {
   readonly #axis: Axis;
+  /** When it last scrolled by itself, after the finger had left. */
+  glidedAt = Number.NEGATIVE_INFINITY;
   #enabled = true;
 
   constructor(axis: Axis) {
@@ -20,6 +25,16 @@ export class ScrollView extends NativeView {
     const { position, size } = this.box[this.#axis];
     const overflows = (child: Box) => child[this.#axis].position + child[this.#axis].size > position + size;
     this.element.classList.toggle("overflows", this.#enabled && [...this.box.children].some(overflows));
+  }
+
+  /** Whether the user has scrolled, and the page hasn't told yet. What the layer asks for is known at once. */
+  get isAhead(): boolean {
+    const { scrollLeft, scrollTop } = this.element;
+    return Math.abs(scrollLeft - this.scrollX) >= 1 || Math.abs(scrollTop - this.scrollY) >= 1;
+  }
+  get isGliding(): boolean {
+    const age = performance.now() - this.glidedAt;
+    return age < glidePause || (age < 1000 && this.isAhead);
   }
 
   /** The page tells of a new offset, from whatever cause. */

@@ -159,6 +159,27 @@ test("older screens name images by plain texts", () => {
   expect(calls()).toEqual([]);
 });
 
+test("a released image comes back, unless another was set meanwhile, or none", () => {
+  const calls = () =>
+    host.take("View_SetAbsolutePath", "setImageViewImage").map(([, ...given]) => given.find(isText));
+  const isText = (value: unknown) => typeof value === "string";
+  const meanwhile: Array<[(view: MobileVylUiImageView) => void, unknown[]]> = [
+    [() => {}, ["/a.png"]],
+    [(view) => view.SetPath(new MobileVylUiAbsolutePath("/b.png")), ["/b.png"]],
+    [(view) => view.SetImagePath(""), [""]],
+  ];
+  for (const [change, expected] of meanwhile) {
+    const view = new MobileVylUiImageView();
+    view.SetPath(path);
+    view._ReleaseResources();
+    calls();
+    change(view);
+    view._RestoreResources();
+    view._RestoreResources();
+    expect(calls()).toEqual(expected);
+  }
+});
+
 test("an icon keeps its colour and size when only its text changes", () => {
   MobileVylUiIconView.SetIconPathPrefix("images/");
   const icon = new MobileVylUiIconView("star.png", 0xcc0000ff | 0, 24);

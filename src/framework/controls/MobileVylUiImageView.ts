@@ -11,6 +11,8 @@ import {
 import { release } from "../bridge/release.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { type FileInfo, type LoadError, MobileVylUiFileView } from "./MobileVylUiFileView.ts";
+import type { ImageLoadOptions } from "./MobileVylUiImageLoadOptions.ts";
+import type { MobileVylUiPath } from "./MobileVylUiPath.ts";
 
 /** The host's calls, by `ImageStretchMode`. */
 const stretchCalls = ["StretchImage", "FillImage", "FitImage"] as const;
@@ -35,6 +37,9 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
 
   /** The text of the last deprecated setter. */
   declare m_imagePath: string;
+  /** Shows what was asked for last. */
+  declare m_showImage: (() => void) | null;
+  declare m_isReleased: boolean;
 
   static override _OnDefined(): void {
     declareHostCalls(MobileVylUiImageView, calls);
@@ -43,6 +48,17 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_imagePath = "";
+    this.m_showImage = null;
+    this.m_isReleased = false;
+  }
+
+  private _Show(showImage: () => void): void {
+    this.m_showImage = showImage;
+    this.m_isReleased = false;
+    showImage();
+  }
+  override SetPath(path: MobileVylUiPath, options?: ImageLoadOptions | null): void {
+    this._Show(() => super.SetPath(path, options));
   }
 
   /** The host keeps it for later images. */
@@ -77,13 +93,18 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   override _ConsumeCachedSystemImageObject(image: HostHandle): void {
     host.SetBitmap(this, image);
   }
-  /** The image comes back only with a new path. */
   override _ReleaseResources(): void {
-    this._CancelLoadingTask();
+    this.m_isReleased = true;
     this._ShowBitmap(null);
     super._ReleaseResources();
   }
+  /** The image comes back, unless another was set meanwhile, or none. */
+  override _RestoreResources(): void {
+    if (this.m_isReleased && this.m_showImage) this._Show(this.m_showImage);
+    super._RestoreResources();
+  }
   private _ShowBitmap(bitmap: HostHandle | null): void {
+    this._CancelLoadingTask();
     if (this.m_platformTarget) {
       native.s_android_widget_ImageView_setImageBitmap.Call(this.m_platformTarget, bitmap);
     }
@@ -120,12 +141,14 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
     return mobilevyl.s_imageViewPathPrefix;
   }
   SetBitmap(path: string): void {
-    const bitmap = MobileVylUiImageView.CreateBitmap(path);
-    this._ShowBitmap(bitmap);
-    release(bitmap);
+    this._Show(() => {
+      const bitmap = MobileVylUiImageView.CreateBitmap(path);
+      this._ShowBitmap(bitmap);
+      release(bitmap);
+    });
   }
   SetBitmapCached(path: string): void {
-    this._ShowBitmap(MobileVylUiImageView.CreateBitmapCached(path));
+    this._Show(() => this._ShowBitmap(MobileVylUiImageView.CreateBitmapCached(path)));
   }
   /** An empty text shows no image. */
   SetImagePath(path: string, setDimensionsFromImage = false): void {
@@ -143,9 +166,12 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
     setDimensionsFromImage: boolean,
   ): void {
     this.m_imagePath = path;
-    if (this.m_platformTarget) {
-      native[`s_com_quorvel_android_vyl_ScriptUi_${call}`].Call(this.m_platformTarget, hostPath);
-    }
+    this._Show(() => {
+      this._CancelLoadingTask();
+      if (this.m_platformTarget) {
+        native[`s_com_quorvel_android_vyl_ScriptUi_${call}`].Call(this.m_platformTarget, hostPath);
+      }
+    });
     if (setDimensionsFromImage) this._SetDimensionsFromImage();
   }
   SetStretchableImagePath(
@@ -163,5 +189,10 @@ export class MobileVylUiImageView extends MobileVylUiFileView {
   }
   GetImagePath(): string {
     return this.m_imagePath;
+  }
+
+  override _OnDestroy(): void {
+    this.m_showImage = null;
+    super._OnDestroy();
   }
 }

@@ -46,6 +46,8 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   declare m_totalItemCount: number;
   /** By view id, the item that a row view shows. */
   declare m_itemRegistry: Map<number, string>;
+  /** Rows without their pictures, since the list became empty. They get them back when they are used again. */
+  declare m_releasedRows: Set<MobileVylUiView>;
   /** Oldest first. */
   declare m_selectedItems: string[];
   /** How many items may be selected at once; null for any number. */
@@ -61,6 +63,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     this.m_itemCounts = [0];
     this.m_totalItemCount = 0;
     this.m_itemRegistry = new Map();
+    this.m_releasedRows = new Set();
     this.m_selectedItems = [];
     this.SelectionLimit = 1;
     this.SelectItemsOnViewPressGesture = false;
@@ -130,7 +133,9 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   Update(): void {
     if (!this.m_platformTarget) return;
     native.s_com_quorvel_android_vyl_ScriptUi_requestListViewUpdate.Call(this.m_platformTarget);
-    if (this._GetRowCount() === 0) for (const row of this.m_views) row._ReleaseResources();
+    if (this._GetRowCount() > 0) return;
+    for (const row of this.m_views) row._ReleaseResources();
+    this.m_releasedRows = new Set(this.m_views);
   }
   /** All rows there are, headers included. */
   protected _GetRowCount(): number {
@@ -197,6 +202,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   /** The row that the host gives back, if it does. */
   protected _FindRow(wrapperId: number): Row | undefined {
     const wrapper = mobilevyl.s_views.get(wrapperId) as MobileVylUiView | undefined;
+    if (wrapper && this.m_releasedRows.delete(wrapper)) wrapper._RestoreResources();
     return wrapper && { wrapper, content: ObtainSystemLayoutContainerViewContent(wrapper) };
   }
   /** Wraps a new row view. The host places it: here it is a child in name only. */
@@ -334,6 +340,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   /** Lets go of what screens have set on the list, and of all that this holds. */
   _Cleanup(): void {
     this.m_itemRegistry.clear();
+    this.m_releasedRows.clear();
     for (const name of hookNames) delete (this as unknown as Record<string, unknown>)[name];
   }
 }

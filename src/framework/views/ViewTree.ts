@@ -218,8 +218,12 @@ export class ViewTree extends ViewThemes {
     return !parent.__destroyed || parent.m_platformIdentifier !== null;
   }
 
+  /** Pictures are let go of, until `_RestoreResources`. */
   _ReleaseResources(): void {
     for (const child of [...this.m_views]) child._ReleaseResources();
+  }
+  _RestoreResources(): void {
+    for (const child of [...this.m_views]) child._RestoreResources();
   }
 
   // Services.
