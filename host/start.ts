@@ -32,6 +32,7 @@ import { listenToPointers } from "./native/input/input.ts";
 import { listenToKeys } from "./native/input/keyboard.ts";
 import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
+import { listenToTab } from "./native/lists/ListKeys.ts";
 import { openScreens } from "./screens/open.ts";
 import { answer, restoreAccount } from "./services/index.ts";
 import { gpsStateKey } from "./services/tracking.ts";
@@ -93,6 +94,7 @@ export function startHost(options: HostOptions): Host {
   listenToKeys();
   listenToPressingKeys();
   moveFocusAlong();
+  listenToTab();
   if (options.history) listenToHistory();
   const begin = () => {
     tellMisuse();

@@ -211,7 +211,7 @@ function hover(view: NativeView | null, event: PointerEvent): void {
 function onScroll(event: Event): void {
   const view = (event.target as ViewElement).nativeView;
   if (!(view instanceof ScrollView)) return;
-  if (fingers === 0 && view.isAhead) view.glidedAt = performance.now();
+  view.noteFinger(fingers > 0);
   view.onScrolled();
   queue.enter("scrolled", () => {
     if (!view.destroyed)

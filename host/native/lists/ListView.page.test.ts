@@ -39,7 +39,7 @@ function supplyRows(app: App, list: MobileVylUiAdapterView) {
 function seen(app: App): string[] {
   const list = app.view("list");
   const bounds = list.getBoundingClientRect();
-  return [...list.querySelectorAll<HTMLElement>(".rows > :not(.spare)")]
+  return [...list.querySelectorAll<HTMLElement>(".row:not(.spare) > *")]
     .map((row) => ({ row, place: row.getBoundingClientRect() }))
     .filter(({ place }) => place.bottom > bounds.top + 0.5 && place.top < bounds.bottom - 0.5)
     .sort((a, b) => a.place.top - b.place.top || a.place.left - b.place.left)
@@ -112,17 +112,121 @@ test("rows are there in the frame in which the list scrolls, whatever else is to
   expect(await seenInFrame).toEqual(span(100, 109));
 });
 
-test("keys lead from row to row, beyond those in sight, and select", async () => {
+test("keys lead from row to row, beyond those in sight, and go on after the list was scrolled", async () => {
   const app = await startApp();
   const list = new app.ui.MobileVylUiListView();
   supplyRows(app, list);
   list.SetRowHeight(100);
   list.SetItemCount(count);
   await app.settle();
+  const focused = () => document.activeElement?.textContent;
   app.view("list").querySelector<HTMLElement>("[role=button]")?.focus();
   await app.type("{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}");
   await app.type("{ArrowUp}{Enter}");
   expect(seen(app)).toEqual([...span(3, 4), "0.5*", "0.6"]);
+  await app.type("{PageDown}");
+  expect(focused()).toBe("0.8");
+
+  await scrollTo(app, 50_000);
+  expect(focused()).toBe("0.8");
+  await app.type("{ArrowDown}");
+  expect([focused(), seen(app)]).toEqual(["0.9", span(9, 12)]);
+  await app.type("{End}");
+  expect(focused()).toBe(`0.${count - 1}`);
+  // Its row is gone, and with it the place from where to go on.
+  list.SetItemCount(0);
+  await app.settle();
+  list.SetItemCount(20);
+  await app.settle();
+  await app.type("{Home}{ArrowDown}");
+  expect(focused()).toBe("0.1");
+});
+
+test("Tab stops once at a list of buttons, at the row used last, and at each field of a list that has any", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  list.SetItemCount(count);
+  const addButton = (name: string) => {
+    const button = new app.ui.MobileVylUiButton();
+    button.SetLabel(name);
+    app.root.AddView(button);
+    button.SetDimensions(100, 40);
+    button.SetLeftInset(400);
+  };
+  addButton("after");
+  await app.settle();
+  const tab = async (keys = "{Tab}") => {
+    await app.type(keys);
+    return document.activeElement?.textContent;
+  };
+  await scrollTo(app, 4000);
+  await app.tap("0.103");
+  expect([await tab(), await tab(), await tab("{Shift>}{Tab}{/Shift}")]).toEqual([
+    "0.103*",
+    "after",
+    "0.103*",
+  ]);
+});
+
+test("whoever types in a row and scrolls on loses no letter, and the row that hears of it is the right one", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  const texts = Array.from({ length: 200 }, (_, row) => `${row}:`);
+  const heard: string[] = [];
+  list.CreateItemView = () => {
+    const field = new app.ui.MobileVylUiTextField();
+    field.OnChange = () => {
+      texts[field.m_index ?? -1] = field.GetText();
+    };
+    field.OnBlur = () => void heard.push(`blur of ${field.m_index}`);
+    return field;
+  };
+  list.ConfigureItemView = (view, position) => (view as MobileVylUiTextView).SetText(texts[position]);
+  app.root.AddView(list);
+  list.SetPlatformTargetId("list");
+  list.SetDimensions(300, 400);
+  list.SetRowHeight(40);
+  list.SetItemCount(texts.length);
+  await app.settle();
+  const fields = () => [...app.view("list").querySelectorAll<HTMLInputElement>(".row:not(.spare) input")];
+
+  await app.tap(fields()[2]);
+  await app.type("{End}ab");
+  for (let offset = 400; offset < 4000; offset += 400) await scrollTo(app, offset);
+  await app.type("c");
+  expect([texts[2], heard]).toEqual(["2:abc", []]);
+  // The browser has shown the field again.
+  expect(fields().some(({ value }) => value === "2:abc")).toBe(true);
+
+  // Letters of which the layer hasn't heard yet, while it changes the rows.
+  await app.type("{Tab}{End}");
+  queue.add("something long", () => {
+    const field = document.activeElement as HTMLInputElement;
+    field.value += "x";
+    field.dispatchEvent(new InputEvent("input", { bubbles: true }));
+    list.Update();
+  });
+  await app.settle();
+  expect([texts[3], fields().some(({ value }) => value === "3:x")]).toEqual(["3:x", true]);
+
+  heard.length = 0;
+  list.SetItemCount(3);
+  await app.settle();
+  list.SetItemCount(texts.length);
+  await app.settle();
+  expect(heard).toEqual(["blur of 3"]);
+  expect(fields().map(({ value }) => value)).toContain("3:x");
+  // By Tab one comes to all fields, in their order, though rows have been used for others.
+  await scrollTo(app, 2000);
+  await app.tap(fields().find(({ value }) => value === "52:") as HTMLElement);
+  const order: string[] = [];
+  for (let i = 0; i < 15; i++) {
+    await app.type("{Tab}");
+    order.push((document.activeElement as HTMLInputElement).value);
+  }
+  expect(order).toEqual(texts.slice(53, 68));
 });
 
 test("rows of different heights stay where they are while those above them become known", async () => {
@@ -157,7 +261,7 @@ test("rows of different heights stay where they are while those above them becom
 });
 
 function rowTop(app: App, text: string): number {
-  const rows = [...app.view("list").querySelectorAll(".rows > :not(.spare)")];
+  const rows = [...app.view("list").querySelectorAll(".row:not(.spare) > *")];
   return rows.find((row) => row.textContent === text)?.getBoundingClientRect().top ?? Number.NaN;
 }
 

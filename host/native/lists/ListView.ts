@@ -11,6 +11,8 @@ import { layoutPass } from "../layout/layoutPass.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import { ScrollView } from "../views/ScrollView.ts";
 import { LineHeights } from "./LineHeights.ts";
+import { type KeyedList, ListKeys } from "./ListKeys.ts";
+import { type CachedRow, RowCache } from "./RowCache.ts";
 
 const questions = { count: -1, row: -2, kind: -12 };
 
@@ -20,12 +22,32 @@ const margin = 0.25;
 const scrollPause = 300;
 /** Heights that turn out to be others than estimated may move what was looked for. */
 const maximumTries = 4;
+/** So many failures in a row are enough, as long as nobody knows how high rows are: all of them may be asked for. */
+const maximumFailures = 5;
 
-interface Row {
-  view: NativeView;
-  /** The layer fills a view again only for rows of one kind. */
-  kind: number;
-  isSpare: boolean;
+class Row implements CachedRow {
+  readonly view: NativeView;
+  readonly kind: number;
+  /** Tells screen readers of the row, whatever the view is to them. */
+  readonly item = document.createElement("div");
+  #isSpare = false;
+
+  constructor(view: NativeView, kind: number, role: string) {
+    this.view = view;
+    this.kind = kind;
+    this.item.className = "row";
+    this.item.role = role;
+    this.item.append(view.element);
+  }
+
+  get isGone(): boolean {
+    return this.view.destroyed;
+  }
+  set isSpare(isSpare: boolean) {
+    if (isSpare === this.#isSpare) return;
+    this.#isSpare = isSpare;
+    this.item.classList.toggle("spare", isSpare);
+  }
 }
 
 /** How the rows of a line stand. */
@@ -52,7 +74,8 @@ class FirstChild extends HostObject {
   }
 }
 
-export class ListView extends ScrollView {
+export class ListView extends ScrollView implements KeyedList {
+  readonly keys: ListKeys;
   /** As long as all rows together. */
   readonly #strip = document.createElement("div");
   #shownLength = 0;
@@ -64,11 +87,11 @@ export class ListView extends ScrollView {
   #count = 0;
   #columns: Columns = { count: 1, pitch: 0 };
   #lines = new LineHeights(0, 0);
-  /** By position. */
-  #rows = new Map<number, Row>();
-  /** Rows from before a reload, that may show the same positions again. */
-  #former = new Map<number, Row>();
-  #spares: Row[] = [];
+  readonly #rows = new RowCache<Row>((row) => this.#onRowLeaves(row));
+  /** The row with the focus stays, wherever the list is scrolled to: whoever types there goes on. -1 is none. */
+  #focused = -1;
+  #failures = 0;
+  #sorting: ReturnType<typeof setTimeout> | undefined;
 
   #marked = -1;
   #mustReload = true;
@@ -76,8 +99,6 @@ export class ListView extends ScrollView {
   #refreshWaits = false;
   /** Where to scroll next, by what is known of the lines then. */
   #goal: (() => number) | null = null;
-  /** The row that the keys lead to. */
-  #focusNext: number | null = null;
   #lastScrolled = Number.NEGATIVE_INFINITY;
 
   constructor() {
@@ -88,7 +109,11 @@ export class ListView extends ScrollView {
     this.element.classList.add("list");
     this.#frame.parent = this.box;
     this.#frame.scrolls = "y";
-    this.element.addEventListener("keydown", (event) => this.#onKey(event));
+    this.element.addEventListener("focusout", ({ target }) => {
+      const row = this.#rows.get(this.positionOf(target as Node));
+      if (row) this.#holdRow(row);
+    });
+    this.keys = new ListKeys(this);
   }
 
   override get content(): HTMLElement {
@@ -101,9 +126,9 @@ export class ListView extends ScrollView {
     this.refreshSoon();
   }
 
-  /** The view of the row, if it has one now. */
+  /** The view of the row, if it has one now. While a reload waits, nobody knows which rows there are. */
   viewAtPosition(position: number): NativeView | undefined {
-    return this.#rows.get(position)?.view;
+    return this.#mustReload ? undefined : this.#rows.get(position)?.view;
   }
 
   /** The row at this height of the list's own. */
@@ -155,6 +180,8 @@ export class ListView extends ScrollView {
     if (this.destroyed || width <= 0 || height <= 0) return;
     const first = this.#firstVisible();
     const position = first.line * this.#columns.count;
+    this.#focused = this.positionOf(document.activeElement);
+    this.#failures = 0;
     const isReload = this.#mustReload;
     if (isReload) this.#askCount();
     const columns = this.arrange(width - this.#padding.left - this.#padding.right);
@@ -168,18 +195,15 @@ export class ListView extends ScrollView {
     const line = Math.min(Math.floor(position / columns.count), Math.max(lineCount - 1, 0));
     this.#fill(line, first.top, isReload || forgets);
     this.#reachGoal();
-    for (const row of this.#former.values()) this.#spare(row);
-    this.#former.clear();
-    this.#spares = this.#spares.filter(({ view }) => !view.destroyed);
-    for (const row of this.#spares) this.#show(row, false);
+    this.#rows.endReload();
+    for (const row of this.#rows.spares) row.isSpare = true;
+    clearTimeout(this.#sorting);
+    this.#sorting = setTimeout(() => this.sortRows(), scrollPause);
   }
 
   #askCount(): void {
     this.#mustReload = false;
-    // Those that a failed reload left over are kept, too.
-    for (const row of this.#former.values()) this.#spare(row);
-    this.#former = this.#rows;
-    this.#rows = new Map();
+    this.#rows.beginReload();
     this.#count = 0;
     attempt("list", () => {
       this.#count = Math.max(Number(messageObject(this.asked, questions.count, 0, 0, 0)) || 0, 0);
@@ -216,17 +240,19 @@ export class ListView extends ScrollView {
 
     // A line counts for at least one unit, or a list without heights would ask for all its rows.
     let end = line;
-    for (let y = top; end < lines.count && y < height + below; end++) y += Math.max(this.#fillLine(end), 1);
+    const canFill = () => this.#failures < maximumFailures || lines.total > 0;
+    for (let y = top; end < lines.count && y < height + below && canFill(); end++)
+      y += Math.max(this.#fillLine(end), 1);
     let start = line;
-    for (let y = top; start > 0 && y > -above; ) y -= Math.max(this.#fillLine(--start), 1);
+    for (let y = top; start > 0 && y > -above && canFill(); ) y -= Math.max(this.#fillLine(--start), 1);
+    if (this.#focused >= 0 && this.#focused < this.#count) this.#fillLine(this.#lineOf(this.#focused));
     this.#keepRows(start, end);
     if (learns) lines.learn();
 
     this.#showLength();
-    for (const [position, { view }] of this.#rows) {
-      const column = position % this.#columns.count;
-      view.setSlot(column * this.#columns.pitch, lines.top((position - column) / this.#columns.count));
-      if (this.#marked >= 0) view.element.ariaSelected = String(position === this.#marked);
+    for (const [position, { view, item }] of this.#rows.shown) {
+      view.setSlot((position % this.#columns.count) * this.#columns.pitch, lines.top(this.#lineOf(position)));
+      if (this.#marked >= 0) item.ariaSelected = String(position === this.#marked);
     }
 
     const wanted = this.#padding.top + lines.top(line) - top;
@@ -240,6 +266,10 @@ export class ListView extends ScrollView {
   }
   #lineAtBottom(): number {
     return this.#lines.lineAt(this.scrollY + this.box.height - this.#padding.top - 1);
+  }
+
+  #lineOf(position: number): number {
+    return Math.floor(position / this.#columns.count);
   }
 
   get #contentHeight(): number {
@@ -269,7 +299,7 @@ export class ListView extends ScrollView {
   #fillLine(line: number): number {
     const { count } = this.#columns;
     for (let position = line * count; position < Math.min((line + 1) * count, this.#count); position++) {
-      if (!this.#rows.has(position)) this.#askRow(position);
+      if (!this.#rows.get(position)) this.#askRow(position);
     }
     const height = this.#measureLine(line);
     if (height !== undefined) this.#lines.set(line, height);
@@ -288,65 +318,106 @@ export class ListView extends ScrollView {
 
   /** None when the layer fails to give one: its place stays empty. */
   #askRow(position: number): void {
+    this.#failures += 1;
     attempt("list row", () => {
       const kind = Number(messageObject(this.asked, questions.kind, position, 0, 0));
-      const used = this.#takeUsed(position, kind);
+      const used = this.#rows.take(position, kind);
       let view: NativeView | null = null;
       try {
         view = messageObject(this.asked, questions.row, position, used?.view.id ?? 0, 0);
       } finally {
         // It still shows what it did before.
-        if (used && used.view !== view) this.#spare(used);
+        if (used && used.view !== view) this.#rows.giveBack(used);
       }
       if (!view) return;
-      const row = used?.view === view ? used : { view, kind, isSpare: false };
-      if (row !== used) this.#attach(view);
-      this.#rows.set(position, row);
-      this.#show(row, true);
-      if (view.gestures) return;
-      view.element.ariaPosInSet = String(position + 1);
+      const row = used?.view === view ? used : this.#addRow(view, kind);
+      this.#rows.show(position, row);
+      row.isSpare = false;
+      row.item.ariaPosInSet = String(position + 1);
       const size = String(this.#count);
-      if (view.element.ariaSetSize !== size) view.element.ariaSetSize = size;
+      if (row.item.ariaSetSize !== size) row.item.ariaSetSize = size;
+      this.#failures = 0;
     });
   }
-  #attach(view: NativeView): void {
+  #addRow(view: NativeView, kind: number): Row {
     view.parent = this;
     view.box.parent = this.#frame;
-    // One that takes taps becomes a button.
-    if (!view.gestures) view.element.role ??= this.rowRole;
-    this.#strip.append(view.element);
-  }
-
-  /** A view of that kind for the layer to fill again: at best the one that shows the position already. */
-  #takeUsed(position: number, kind: number): Row | undefined {
-    const former = this.#former.get(position);
-    if (former?.kind === kind && !former.view.destroyed) {
-      this.#former.delete(position);
-      return former;
-    }
-    const index = this.#spares.findLastIndex((row) => row.kind === kind && !row.view.destroyed);
-    return index < 0 ? undefined : this.#spares.splice(index, 1)[0];
+    const row = new Row(view, kind, this.rowRole);
+    this.#strip.append(row.item);
+    return row;
   }
 
   /** Lets go of all rows outside these lines. */
   #keepRows(start: number, end: number): void {
+    const focused = this.#focused < 0 ? -1 : this.#lineOf(this.#focused);
+    this.#rows.keep((position) => {
+      const line = this.#lineOf(position);
+      return (line >= start && line < end) || line === focused;
+    });
+  }
+  /** The keys go on in the list. */
+  #onRowLeaves(row: Row): void {
+    const { activeElement } = document;
+    if (!(activeElement instanceof HTMLElement && row.item.contains(activeElement))) return;
+    activeElement.blur();
+    this.#holdRow(row);
+    this.element.focus({ preventScroll: true });
+  }
+  /** The layer hears what happened in the row before the row becomes another. */
+  #holdRow(row: Row): void {
+    this.#rows.hold(row);
+    queue.add("list row", () => this.#rows.release(row));
+  }
+
+  override onChildSelected(view: NativeView, isSelected: boolean): void {
+    const item = view.element.parentElement;
+    if (item?.role === "listitem") item.ariaCurrent = isSelected ? "true" : null;
+  }
+
+  // For the keyboard.
+
+  get rowCount(): number {
+    return this.#count;
+  }
+  get columnCount(): number {
+    return this.#columns.count;
+  }
+  get rowElements(): Array<[position: number, element: HTMLElement]> {
+    const rows = [...this.#rows.shown].sort(([a], [b]) => a - b);
+    return rows.map(([position, { view }]) => [position, view.element]);
+  }
+  rowElement(position: number): HTMLElement | undefined {
+    return this.#rows.get(position)?.view.element;
+  }
+  positionOf(node: Node | null): number {
+    if (!this.#strip.contains(node)) return -1;
+    return [...this.#rows.shown].find(([, { item }]) => item.contains(node))?.[0] ?? -1;
+  }
+  get inSight(): [first: number, last: number] {
     const { count } = this.#columns;
-    for (const [position, row] of this.#rows) {
-      if (position >= start * count && position < end * count) continue;
-      this.#rows.delete(position);
-      this.#spare(row);
+    return [this.#firstVisible().line * count, Math.min((this.#lineAtBottom() + 1) * count, this.#count) - 1];
+  }
+
+  /**
+   * Rows stand in the page in the order in which they were made. Moving them costs, and they would lose the focus: that is
+   * done when the list rests, or Tab is pressed, and around the row with the focus.
+   */
+  sortRows(): void {
+    const rows = [...this.#rows.shown].sort(([a], [b]) => a - b).map(([, row]) => row);
+    const focused = rows.findIndex(({ item }) => item.contains(document.activeElement));
+    const fixed = focused < 0 ? rows.length >> 1 : focused;
+    const isBefore = (a: Row, b: Row) =>
+      (a.item.compareDocumentPosition(b.item) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
+    for (let i = fixed + 1; i < rows.length; i++) {
+      if (isBefore(rows[i - 1], rows[i])) continue;
+      rows[i - 1].item.after(rows[i].item);
+      rows[i].view.restoreScrolling();
     }
-  }
-  #spare(row: Row): void {
-    // The view will be another row's: what is typed there is not for it.
-    const focused = document.activeElement;
-    if (focused instanceof HTMLElement && row.view.element.contains(focused)) focused.blur();
-    this.#spares.push(row);
-  }
-  #show(row: Row, isShown: boolean): void {
-    if (row.isSpare === !isShown) return;
-    row.isSpare = !isShown;
-    row.view.element.classList.toggle("spare", !isShown);
+    for (let i = fixed - 1; i >= 0; i--) {
+      if (isBefore(rows[i], rows[i + 1])) continue;
+      rows[i + 1].item.before(rows[i].item);
+      rows[i].view.restoreScrolling();
+    }
   }
 
   // Scrolling.
@@ -354,10 +425,9 @@ export class ListView extends ScrollView {
   /** Rows may have got other heights. */
   override onContentPlaced(): void {
     this.#showLength();
-    const { count } = this.#columns;
-    for (const position of this.#rows.keys()) {
-      const line = position / count;
-      if (!Number.isInteger(line)) continue;
+    for (const [position] of this.#rows.shown) {
+      if (position % this.#columns.count !== 0) continue;
+      const line = this.#lineOf(position);
       if (this.#measureLine(line) !== this.#lines.get(line)) this.#heightsChanged = true;
     }
     if (this.#heightsChanged) this.refreshSoon();
@@ -401,39 +471,6 @@ export class ListView extends ScrollView {
     this.View_VerticalScrollView_FlashScrollIndicators();
   }
 
-  /** From a row that has the focus, arrows lead to its neighbours. In texts and controls they have other uses. */
-  #onKey(event: KeyboardEvent): void {
-    const focused = event.target as HTMLElement;
-    const { count } = this.#columns;
-    const sideways = count > 1 ? 1 : 0;
-    const steps: Record<string, number> = {
-      ArrowDown: count,
-      ArrowUp: -count,
-      ArrowRight: sideways,
-      ArrowLeft: -sideways,
-    };
-    const step = steps[event.key];
-    const row = [...this.#rows].find(([, { view }]) => view.element.contains(focused));
-    if (!step || !row || focused.matches("input, textarea, select, [role=slider]")) return;
-    event.preventDefault();
-    // Keys may come faster than rows.
-    const target = (this.#focusNext ?? row[0]) + step;
-    if (target < 0 || target >= this.#count) return;
-    this.#focusNext = target;
-    this.View_ScrollToPosition(target);
-    if (this.#rows.has(target)) this.#focus(target);
-    else layoutPass.afterNext(() => queue.add("list focus", () => this.#focus(target)));
-  }
-  #focus(position: number): void {
-    if (position !== this.#focusNext) return;
-    this.#focusNext = null;
-    const element = this.viewAtPosition(position)?.element;
-    if (!element) return;
-    const button = element.tabIndex < 0 ? element.querySelector<HTMLElement>("[tabindex='0']") : null;
-    if (element.tabIndex < 0) element.tabIndex = -1;
-    (button ?? element).focus({ preventScroll: true });
-  }
-
   // What the layer reads counts with what it has just asked for.
 
   View_GetScrollOffset(): number {
@@ -465,9 +502,8 @@ export class ListView extends ScrollView {
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
+    clearTimeout(this.#sorting);
     this.#frame.destroy();
     this.#rows.clear();
-    this.#former.clear();
-    this.#spares = [];
   }
 }

@@ -32,6 +32,8 @@ export class EditTextView extends StyledTextView {
   #isFocused = false;
   /** While one field takes the other's place, the focus only seems to go. */
   #isExchanging = false;
+  /** The user has edited the text, and the layer hasn't heard of it yet. */
+  #isAhead = false;
 
   constructor() {
     super("text-entry");
@@ -44,8 +46,12 @@ export class EditTextView extends StyledTextView {
     element.addEventListener("beforeinput", (event) => this.#onReturnKey(event));
     element.addEventListener("input", () => {
       this.contentChanged();
+      this.#isAhead = true;
       // At once when possible: what the layer makes of it is then in the same frame.
-      queue.enter("text changed", () => callObject(this.id, "_OnChange", "Boolean"));
+      queue.enter("text changed", () => {
+        this.#isAhead = false;
+        callObject(this.id, "_OnChange", "Boolean");
+      });
     });
   }
 
@@ -85,8 +91,9 @@ export class EditTextView extends StyledTextView {
   get text(): string {
     return this.#field.value;
   }
+  /** A text that the layer sets while it doesn't know the user's newest letters would undo them. It hears of them next. */
   setText(text: string): void {
-    if (text === this.#field.value) return;
+    if (this.#isAhead || text === this.#field.value) return;
     this.#chooseField(text);
     this.#field.value = text;
     this.contentChanged();

@@ -233,5 +233,8 @@ export class NativeView extends PlacedView {
   }
   setSelected(selected: boolean): void {
     this.element.classList.toggle("selected", selected);
+    this.parent?.onChildSelected(this, selected);
   }
+  /** For lists, which tell which of their rows are. */
+  protected onChildSelected(_view: NativeView, _isSelected: boolean): void {}
 }

@@ -5,13 +5,15 @@ import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
 import { showScrollIndicator } from "./scrollIndicator.ts";
 
-/** Scrolling by itself goes on as long as each frame, or the one after it, brings a new offset. In milliseconds. */
+// In milliseconds. What glides has a new offset in each frame, or in the one after it; the page may tell late of the first.
 const glidePause = 60;
+const longestFrame = 500;
 
 export class ScrollView extends NativeView {
   readonly #axis: Axis;
-  /** When it last scrolled by itself, after the finger had left. */
-  glidedAt = Number.NEGATIVE_INFINITY;
+  /** When it last followed a finger, or went on after one had left. */
+  #movedAt = Number.NEGATIVE_INFINITY;
+  #isHeld = false;
   #enabled = true;
 
   constructor(axis: Axis) {
@@ -32,9 +34,17 @@ export class ScrollView extends NativeView {
     const { scrollLeft, scrollTop } = this.element;
     return Math.abs(scrollLeft - this.scrollX) >= 1 || Math.abs(scrollTop - this.scrollY) >= 1;
   }
+  /** To be called before `onScrolled`. */
+  noteFinger(isHeld: boolean): void {
+    const now = performance.now();
+    if (!isHeld && (!this.isAhead || now - this.#movedAt > longestFrame)) return;
+    this.#isHeld = isHeld;
+    this.#movedAt = now;
+  }
+  /** Whether it goes on by itself, after a finger has moved it. */
   get isGliding(): boolean {
-    const age = performance.now() - this.glidedAt;
-    return age < glidePause || (age < 1000 && this.isAhead);
+    const age = performance.now() - this.#movedAt;
+    return (age < glidePause && !this.#isHeld) || (age < longestFrame && this.isAhead);
   }
 
   /** The page tells of a new offset, from whatever cause. */

@@ -48,6 +48,8 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   declare m_itemRegistry: Map<number, string>;
   /** Rows without their pictures, since the list became empty. They get them back when they are used again. */
   declare m_releasedRows: Set<MobileVylUiView>;
+  /** Rows that the host knows to be selected. */
+  declare m_selectedRows: Set<MobileVylUiView>;
   /** Oldest first. */
   declare m_selectedItems: string[];
   /** How many items may be selected at once; null for any number. */
@@ -64,6 +66,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     this.m_totalItemCount = 0;
     this.m_itemRegistry = new Map();
     this.m_releasedRows = new Set();
+    this.m_selectedRows = new Set();
     this.m_selectedItems = [];
     this.SelectionLimit = 1;
     this.SelectItemsOnViewPressGesture = false;
@@ -221,10 +224,21 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   }
   /** Fills a row view for the item and gives the host what to place. */
   protected _ShowItem({ wrapper, content }: Row, index: number, section: number, position: number) {
-    this.ConfigureItemView(content, index, section, this.IsItemSelected(index, section));
+    const isSelected = this.IsItemSelected(index, section);
+    this.ConfigureItemView(content, index, section, isSelected);
     this._RegisterItemView(index, section, content);
+    this._TellSelection(wrapper, isSelected);
     content.m_index = position;
     return wrapper.GetPlatformTarget();
+  }
+
+  /** For screen readers; how a selected row looks is the screen's matter. */
+  protected _TellSelection(wrapper: MobileVylUiView, isSelected: boolean): void {
+    if (this.m_selectedRows.has(wrapper) === isSelected) return;
+    if (isSelected) this.m_selectedRows.add(wrapper);
+    else this.m_selectedRows.delete(wrapper);
+    const target = wrapper.GetPlatformTarget();
+    if (target) native.s_android_view_View_setSelected.Call(target, isSelected);
   }
 
   // Row views.
@@ -285,6 +299,8 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     if (!view) return;
     if (index === headerIndex) this.ConfigureSectionHeaderView(view, section, isSelected);
     else this.ConfigureItemView(view, index, section, isSelected);
+    const parent = view.GetParent();
+    this._TellSelection(!parent || parent === this ? view : parent, isSelected);
   }
   IsItemSelected(index: number, section: number): boolean {
     return this.m_selectedItems.includes(toKey(index, section));
@@ -341,6 +357,7 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
   _Cleanup(): void {
     this.m_itemRegistry.clear();
     this.m_releasedRows.clear();
+    this.m_selectedRows.clear();
     for (const name of hookNames) delete (this as unknown as Record<string, unknown>)[name];
   }
 }

@@ -154,8 +154,10 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
   }
   private _ShowHeader(section: number, existing?: Row) {
     const row = existing ?? this._AddRow(this.CreateSectionHeaderView(), null, this.m_sectionHeaderHeight);
-    this.ConfigureSectionHeaderView(row.content, section, this.IsItemSelected(headerIndex, section));
+    const isSelected = this.IsItemSelected(headerIndex, section);
+    this.ConfigureSectionHeaderView(row.content, section, isSelected);
     this._RegisterItemView(headerIndex, section, row.content);
+    this._TellSelection(row.wrapper, isSelected);
     return row.wrapper.GetPlatformTarget();
   }
   private _ShowFooter(section: number, existing?: Row) {
