@@ -249,8 +249,11 @@ test("rows of different heights stay where they are while those above them becom
     expect(place()).toBeCloseTo(before + 30 * i, 0);
   }
   list.Update();
+  // Until the reload nobody knows which view shows what.
+  expect(list.GetItemView(500, 60)).toBeUndefined();
   await app.settle();
   expect(place()).toBeCloseTo(before + 120, 0);
+  expect(list.GetItemView(500, 60)).toBeDefined();
 
   list.ScrollToBottom();
   await app.settle();
@@ -324,6 +327,11 @@ test("a grid fills its width, and a cell's size may change while it shows", asyn
   grid.SetMinimumHorizontalSpacing(10);
   grid.SetVerticalSpacing(20);
   grid.SetItemCount(count);
+  // Before it has a size.
+  grid.ScrollItemIntoView(5001);
+  await app.settle();
+  expect(seen(app)).toContain("0.5001");
+  grid.ScrollToTop();
   await app.settle();
   expect(seen(app)).toEqual(span(0, 11));
   grid.SetColumnWidth(140);

@@ -133,6 +133,7 @@ const declarations = {
     setImageBitmap: ["instance", "android.graphics.Bitmap", "void"],
   },
   "android.widget.GridView": {
+    getFirstVisiblePosition: ["instance", "", "int"],
     setColumnWidth: ["instance", "int", "void"],
     setHorizontalSpacing: ["instance", "int", "void"],
     setVerticalSpacing: ["instance", "int", "void"],

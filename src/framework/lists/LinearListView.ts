@@ -1,4 +1,7 @@
 /** Lists and grids have one section, through which the keyboard moves the selection. */
+import { mobilevyl } from "../bridge/nameSpace.ts";
+import { native } from "../bridge/nativeFunctions.ts";
+import { release } from "../bridge/release.ts";
 import { MobileVylUiAdapterView } from "./MobileVylUiAdapterView.ts";
 
 export abstract class LinearListView extends MobileVylUiAdapterView {
@@ -7,6 +10,19 @@ export abstract class LinearListView extends MobileVylUiAdapterView {
   abstract ScrollToVerticalOffset(offset: number): void;
   abstract GetScrollOffset(): number;
   protected abstract _GetPageSize(): number;
+
+  /** Before the first layout there is none. */
+  protected _GetVisibleHeight(): number {
+    return Math.max(this.GetHeight(), 0);
+  }
+  /** How far the first row in sight has left it, upwards. */
+  protected _GetHiddenHeight(): number {
+    const list = this.m_platformTarget;
+    const row = list && native.s_android_view_ViewGroup_getChildAt.Call(list, 0);
+    const top = row ? native.s_android_view_View_getTop.Call(row) / mobilevyl.s_displayDensity : 0;
+    release(row);
+    return -top;
+  }
 
   /** Selects the item alone and brings it into view. On an empty list there is none. */
   protected _MoveSelection(index: number): void {

@@ -114,7 +114,8 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     const index = section ?? 0;
     const before = this.GetItemCount(index);
     while (this.m_itemCounts.length < index) this.m_itemCounts.push(0);
-    this.m_itemCounts[index] = count;
+    // One count that is no number would stay in the sum for ever.
+    this.m_itemCounts[index] = Number(count) || 0;
     // Not summed up again: a list may have thousands of sections, whose counts come one by one.
     this.m_totalItemCount += this.GetItemCount(index) - before;
     if (!suppressPlatformTargetUpdate) this.Update();

@@ -40,6 +40,8 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
     list.ConfigureItemView = (view, position, section) => this.ConfigureItemView(view, position, section);
     list.CreateSectionHeaderView = () => this._CreateHeader();
     list.ConfigureSectionHeaderView = (view, section) => this._ConfigureHeader(view, section);
+    // Else the host asks for the header of a section of which no screen has heard.
+    list.SetSectionCount(0, true);
     this.AddView(list);
   }
 
@@ -145,11 +147,9 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
     this.m_listView.SetSectionCount(count, suppressPlatformTargetUpdate);
   }
   private _GrowTo(count: number): void {
-    while (this.m_sectionStatus.length < count) {
-      this.m_sectionCounts.push(0);
-      this.m_sectionStatus.push(Class.StatusCollapsed);
-      this.m_sectionHeaderViews.push(null);
-    }
+    while (this.m_sectionCounts.length < count) this.m_sectionCounts.push(0);
+    while (this.m_sectionStatus.length < count) this.m_sectionStatus.push(Class.StatusCollapsed);
+    while (this.m_sectionHeaderViews.length < count) this.m_sectionHeaderViews.push(null);
   }
   GetSectionCount(): number {
     return this.m_listView.GetSectionCount();

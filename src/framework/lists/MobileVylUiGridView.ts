@@ -16,7 +16,6 @@ const calls = {
   SetTopPadding: "int",
   SetBottomPadding: "int",
   GridView_FlashScrollIndicators: "",
-  GetScrollOffset: ["", "int"],
 } as const;
 const host = hostCalls(calls);
 
@@ -33,6 +32,8 @@ export class MobileVylUiGridView extends LinearListView {
   declare m_verticalSpacing: number;
   declare m_topPadding: number;
   declare m_bottomPadding: number;
+  /** Waits for the first layout to come into view; -1 is none. */
+  declare m_itemToShow: number;
 
   static override _OnDefined(): void {
     declareHostCalls(MobileVylUiGridView, calls);
@@ -56,6 +57,7 @@ export class MobileVylUiGridView extends LinearListView {
     this.m_verticalSpacing = 0;
     this.m_topPadding = 0;
     this.m_bottomPadding = 0;
+    this.m_itemToShow = -1;
   }
 
   private _SendPixels(
@@ -112,40 +114,55 @@ export class MobileVylUiGridView extends LinearListView {
   }
 
   ScrollToTop(): void {
+    this.m_itemToShow = -1;
     host.ScrollGridToTop(this);
   }
   ScrollToBottom(): void {
+    this.m_itemToShow = -1;
     host.ScrollGridToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
+    this.m_itemToShow = -1;
     host.ScrollGridToVerticalOffset(this, offset);
   }
   FlashScrollIndicators(): void {
     host.GridView_FlashScrollIndicators(this);
   }
   GetScrollOffset(): number {
-    return host.GetScrollOffset(this) ?? 0;
+    const grid = this.m_platformTarget;
+    if (!grid) return 0;
+    const first = native.s_android_widget_GridView_getFirstVisiblePosition.Call(grid);
+    return this._GetTopOf(first) + this._GetHiddenHeight();
+  }
+  /** By the columns that the host lays out, where there is no gap after the last. */
+  private _GetTopOf(index: number): number {
+    const gap = this.m_minHorizontalSpacing;
+    const columns = Math.floor((widthWithinBorder(this) + gap) / (this.m_columnWidth + gap));
+    return Math.floor(index / Math.max(columns, 1)) * (this.m_rowHeight + this.m_verticalSpacing);
   }
 
   /** As many as the keys move by: the gap after the last column counts. */
   private _GetColumnCount(): number {
-    return Math.floor(this.GetWidth() / (this.m_columnWidth + this.m_minHorizontalSpacing));
+    return Math.floor(Math.max(this.GetWidth(), 0) / (this.m_columnWidth + this.m_minHorizontalSpacing));
   }
   _GetRowForIndex(index: number): number {
     return Math.floor(index / this._GetColumnCount());
   }
-  /** By the columns that the host lays out, where there is no gap after the last. */
   override ScrollItemIntoView(index: number, _section?: number): void {
-    const width = widthWithinBorder(this);
-    if (width <= 0) return;
-    const gap = this.m_minHorizontalSpacing;
-    const columns = Math.max(Math.floor((width + gap) / (this.m_columnWidth + gap)), 1);
-    const pitch = this.m_rowHeight + this.m_verticalSpacing;
+    const isLaidOut = this.GetWidth() > 0 && this.GetHeight() > 0;
+    this.m_itemToShow = isLaidOut ? -1 : index;
+    if (!isLaidOut) return;
     const visibleHeight = this.GetHeight() - this.m_topPadding - this.m_bottomPadding;
-    this._ScrollRowIntoView(pitch * Math.floor(index / columns), pitch, visibleHeight);
+    this._ScrollRowIntoView(this._GetTopOf(index), this.m_rowHeight + this.m_verticalSpacing, visibleHeight);
+  }
+  /** The host asks for cells once it has laid the grid out. */
+  private _ShowWaitingItem(): void {
+    const index = this.m_itemToShow;
+    this.m_itemToShow = -1;
+    if (index >= 0) mobilevyl.s_context?.RequestDelayedCallback(() => this.ScrollItemIntoView(index));
   }
   protected override _GetPageSize(): number {
-    return Math.floor(this.GetHeight() / this.m_rowHeight) * this._GetColumnCount();
+    return Math.floor(this._GetVisibleHeight() / this.m_rowHeight) * this._GetColumnCount();
   }
   override SelectPreviousItemByColumn(): void {
     const { index } = this.GetLastSelectedItem();
@@ -159,6 +176,7 @@ export class MobileVylUiGridView extends LinearListView {
   }
 
   override _GetItemViewTarget(position: number, existingViewId: number, section: number): HostHandle | null {
+    this._ShowWaitingItem();
     const row =
       this._FindRow(existingViewId) ??
       this._AddRow(this.CreateItemView(), this.m_columnWidth, this.m_rowHeight);

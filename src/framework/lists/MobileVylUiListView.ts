@@ -1,9 +1,7 @@
 /** A list of rows of one height that scrolls up and down. */
 import type { Borders } from "../bridge/enums.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
-import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
-import { release } from "../bridge/release.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
@@ -25,6 +23,7 @@ interface NativeList extends NativeObject {
 export const listCalls = {
   ScrollToBottom: "",
   ScrollToTop: "",
+  ScrollToPosition: "int",
   ScrollToVerticalOffset: "int",
   ListView_FlashScrollIndicators: "",
 } as const;
@@ -78,16 +77,16 @@ export class MobileVylUiListView extends LinearListView {
     const list = this.m_platformTarget;
     if (!list) return 0;
     const first = native.s_android_widget_ListView_getFirstVisiblePosition.Call(list);
-    const child = native.s_android_view_ViewGroup_getChildAt.Call(list, 0);
-    const top = child ? native.s_android_view_View_getTop.Call(child) / mobilevyl.s_displayDensity : 0;
-    release(child);
-    return first * this.m_rowHeight - top;
+    return first * this.m_rowHeight + this._GetHiddenHeight();
   }
   override ScrollItemIntoView(index: number, _section?: number): void {
-    this._ScrollRowIntoView(this.m_rowHeight * index, this.m_rowHeight, this.GetHeight());
+    const height = this._GetVisibleHeight();
+    // The host waits for the layout.
+    if (height === 0) host.ScrollToPosition(this, index);
+    else this._ScrollRowIntoView(this.m_rowHeight * index, this.m_rowHeight, height);
   }
   protected override _GetPageSize(): number {
-    return Math.floor(this.GetHeight() / this.m_rowHeight);
+    return Math.floor(this._GetVisibleHeight() / this.m_rowHeight);
   }
 
   override _GetItemViewTarget(position: number, existingViewId: number, section: number): HostHandle | null {

@@ -11,7 +11,7 @@ import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { padByBorder } from "./listBorder.ts";
 import { MobileVylUiAdapterView, type Row } from "./MobileVylUiAdapterView.ts";
 import { listCalls, MobileVylUiListView } from "./MobileVylUiListView.ts";
-import { headerIndex } from "./selection.ts";
+import { headerIndex, type ItemAddress } from "./selection.ts";
 
 /** The host gives a view back only to rows of its kind. */
 const kinds = { item: 0, header: 1, footer: 2 } as const;
@@ -209,6 +209,13 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
 
   // Moves by the keyboard. They pass over sections that lack the row they look for.
 
+  /** The last selected item. For one that is gone, the end of its section, or of the last one. */
+  private _GetStart(): ItemAddress {
+    const { index, sectionIndex } = this.GetLastSelectedItem();
+    const section = Math.min(sectionIndex, this.m_sectionCount - 1);
+    const end = this.GetItemCount(section);
+    return { index: section < sectionIndex ? end : Math.min(index, end), sectionIndex: section };
+  }
   private _MoveSelection(index: number, section: number): void {
     this.SelectItem(index, section, true);
     const selected = this.GetLastSelectedItem();
@@ -234,7 +241,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     this.SelectItem(this.GetItemCount(section) - 1, section, true);
   }
   override SelectPreviousItem(): void {
-    const { index, sectionIndex } = this.GetLastSelectedItem();
+    const { index, sectionIndex } = this._GetStart();
     if (index > 0) {
       this._MoveSelection(index - 1, sectionIndex);
       return;
@@ -247,28 +254,33 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     else this._MoveByItems(0);
   }
   override SelectNextItem(): void {
-    const { index, sectionIndex } = this.GetLastSelectedItem();
+    const { index, sectionIndex } = this._GetStart();
     const from = Math.max(sectionIndex, 0);
-    if (index + 1 < this.GetItemCount(from)) {
-      this._MoveSelection(index + 1, from);
+    const count = this.GetItemCount(from);
+    const following = index === count ? count - 1 : index + 1;
+    if (following >= 0 && following < count) {
+      this._MoveSelection(following, from);
       return;
     }
     const next = this._FindSection(from + 1, 1);
     if (next !== undefined) this._MoveSelection(0, next);
-    else if (index >= 0) this._MoveSelection(index, sectionIndex);
+    else if (index >= 0 && index < count) this._MoveSelection(index, from);
   }
   override SelectNextItemByPage(): void {
-    this._MoveByItems(Math.floor(this.GetHeight() / this.m_rowHeight));
+    this._MoveByItems(this._GetPageSize());
   }
   override SelectPreviousItemByPage(): void {
-    this._MoveByItems(-Math.floor(this.GetHeight() / this.m_rowHeight));
+    this._MoveByItems(-this._GetPageSize());
+  }
+  private _GetPageSize(): number {
+    return Math.floor(Math.max(this.GetHeight(), 0) / this.m_rowHeight);
   }
   /** Moves by so many items, headers and footers not counted, as far as there are any. */
   private _MoveByItems(offset: number): void {
     if (Number.isNaN(offset) || this.m_totalItemCount === 0) return;
-    const selected = this.GetLastSelectedItem();
-    let section = Math.max(selected.sectionIndex, 0);
-    let index = Math.max(selected.index, 0) + offset;
+    const start = this._GetStart();
+    let section = Math.max(start.sectionIndex, 0);
+    let index = Math.max(Math.min(start.index, this.GetItemCount(section) - 1), 0) + offset;
     while (index >= this.GetItemCount(section) && section < this.m_sectionCount - 1) {
       index -= this.GetItemCount(section);
       section += 1;

@@ -73,6 +73,9 @@ test("a view that is used again shows and selects the row that it has now", () =
 test("counts belong to sections, and the host hears of each change unless told otherwise", () => {
   list.SetItemCount(4, 3, true);
   expect([list.GetSectionCount(), list.m_totalItemCount, ask(list, -1, 0, 0, 3)]).toEqual([1, 24, 4]);
+  // From data that lacks the count.
+  list.SetItemCount(Number.NaN, 2, true);
+  expect(list.m_totalItemCount).toBe(24);
   list.SetSectionCount(1, true);
   expect([list.m_totalItemCount, host.take("requestListViewUpdate").length]).toEqual([20, 0]);
   list.SetItemCount(0);
@@ -114,6 +117,15 @@ test.each(moves)("from %i %s leads to %i", (from, move, to) => {
   list.SetItemCount(0);
   (list[move] as () => void)();
   expect(list.GetSelectedItemCount()).toBe(0);
+});
+
+test("before the first layout the host brings a row into view, and pages are empty", () => {
+  list.SetRowHeight(40);
+  list.SelectItem(5, 0);
+  list.SelectNextItemByPage();
+  list.SelectNextItem();
+  expect(list.GetLastSelectedItem().index).toBe(6);
+  expect(host.take("View_ScrollToPosition").at(-1)).toEqual(["View_ScrollToPosition", 6]);
 });
 
 test("a list scrolls no more than the row needs", () => {
