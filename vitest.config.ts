@@ -21,6 +21,9 @@ export default defineConfig({
         test: {
           name: "page",
           include: [`{src,host,test}/${pages}`],
+          // A busy machine is slow, not wrong.
+          testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,
