@@ -1,11 +1,14 @@
 /**
  * People who use keys go on where something has opened: when a key opens a layer over the button that it pressed, the focus
- * moves into the layer. It returns to the button when the layer closes.
+ * moves into the layer. It returns to the button when the layer closes. Keys in a text field are for the text: from there the
+ * arrow down leads into what has opened over it, and Tab does.
  */
 import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
+import { prepareLists } from "../lists/ListKeys.ts";
 
 const usable = "[tabindex='0'], input, textarea, select";
+const texts = "input, textarea, select";
 
 /** The buttons that opened the layers, the innermost last. */
 let openers: HTMLElement[] = [];
@@ -27,20 +30,39 @@ function follow(pressed: HTMLElement): void {
   // Whoever opened something may have moved the focus already.
   if (focused && focused !== pressed && focused !== body && isSeen(focused)) return;
   if (isSeen(pressed)) {
-    const first = [...(layerOver(pressed)?.querySelectorAll<HTMLElement>(usable) ?? [])].find(isSeen);
-    if (!first) return;
-    openers.push(pressed);
-    first.focus({ preventScroll: true });
+    enterLayer(pressed);
   } else {
     openers = openers.filter(isSeen);
     openers.pop()?.focus({ preventScroll: true });
   }
 }
 
+/** From what it covers. False when there is none, or nothing to use in it. */
+function enterLayer(opener: HTMLElement): boolean {
+  const layer = layerOver(opener);
+  if (!layer) return false;
+  prepareLists(layer);
+  const first = [...layer.querySelectorAll<HTMLElement>(usable)].find(isSeen);
+  if (!first) return false;
+  openers.push(opener);
+  first.focus({ preventScroll: true });
+  return true;
+}
+
+/** Whether the key has nothing more to do in the text. */
+function leavesText({ key, shiftKey, target }: KeyboardEvent): boolean {
+  if (key === "Tab") return !shiftKey;
+  const isAtEnd = !(target instanceof HTMLTextAreaElement) || target.selectionEnd === target.value.length;
+  return key === "ArrowDown" && isAtEnd;
+}
+
 export function moveFocusAlong(): void {
   let pressed: HTMLElement | null = null;
-  appWindow.root.addEventListener("keydown", ({ key, target }) => {
-    pressed = ["Enter", " ", "Escape"].includes(key) ? (target as HTMLElement) : null;
+  appWindow.root.addEventListener("keydown", (event) => {
+    const target = event.target as HTMLElement;
+    const isText = target.matches(texts);
+    pressed = !isText && ["Enter", " ", "Escape"].includes(event.key) ? target : null;
+    if (isText && leavesText(event) && enterLayer(target)) event.preventDefault();
   });
   addEventListener("keyup", () => {
     const button = pressed;

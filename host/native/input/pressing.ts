@@ -10,6 +10,8 @@ import type { ViewElement } from "../views/PlacedView.ts";
 
 /** Views that may be buttons, or whose state may be another. */
 const candidates = new Set<NativeView>();
+/** They hear of taps, but nothing in them tells what they are for: they become buttons with their first text. */
+const nameless = new Set<NativeView>();
 
 /**
  * To be called when something speaks for the view being a button. The layer is asked afterwards, when all that is to be in
@@ -20,9 +22,18 @@ export function considerButton(view: NativeView): void {
   candidates.add(view);
 }
 
+/** To be called when the view shows something else, or is somewhere else. */
+export function considerNames(view: NativeView): void {
+  if (nameless.size === 0) return;
+  for (let outer: NativeView | null = view; outer; outer = outer.parent) {
+    if (nameless.has(outer)) considerButton(outer);
+  }
+}
+
 function describeButtons(): void {
   const views = [...candidates].filter((view) => !view.destroyed);
   candidates.clear();
+  for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);
 }
@@ -36,9 +47,12 @@ function describeLayerButton(view: NativeView): boolean {
 }
 
 /** A view that hears of taps is a button, unless it only holds what is to be used. */
-function describeTappable({ element }: NativeView): void {
-  const holdsControls = element.querySelector("[tabindex], input, textarea, select, iframe") !== null;
-  if (!holdsControls && !element.role && nameOf(element)) becomeButton(element, true);
+function describeTappable(view: NativeView): void {
+  const { element } = view;
+  nameless.delete(view);
+  if (element.role || element.querySelector("[tabindex], input, textarea, select, iframe")) return;
+  if (nameOf(element)) becomeButton(element, true);
+  else nameless.add(view);
 }
 
 function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string): void {

@@ -3,7 +3,7 @@
  * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
  */
 
-import { considerButton } from "../input/pressing.ts";
+import { considerButton, considerNames } from "../input/pressing.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { PlacedView, type ViewElement } from "./PlacedView.ts";
 
@@ -85,12 +85,18 @@ export class NativeView extends PlacedView {
   View_AddToParent(parent: NativeView): void {
     this.parent = parent;
     this.box.parent = parent.box;
+    considerNames(parent);
     if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
     // With the same frame, its place in another parent is another.
     if (this.box.width >= 0) layoutPass.placeAgain(this);
     parent.#hasWaiting ||= parent.element.isConnected;
     if (parent.#hasWaiting) layoutPass.attachLater(this);
     else this.attach();
+  }
+
+  override contentChanged(): void {
+    super.contentChanged();
+    considerNames(this);
   }
 
   attach(): void {

@@ -5,6 +5,7 @@
 import { Borders, Corners, Cursor } from "../bridge/enums.ts";
 import { Exception } from "../bridge/globals.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
+import { padByBorder } from "../lists/listBorder.ts";
 import { MobileVylUiListView } from "../lists/MobileVylUiListView.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
@@ -21,6 +22,8 @@ const textGrey = 0x3c434aff;
 /** Invisible, yet it takes touches. */
 const clear = 0x00000001;
 const cornerRadius = 3;
+/** What the arrow takes of the box. */
+const arrowRoom = 28;
 
 export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   static s_dropDownControlEventsProxy = new MobileVylUiDropDownControlInternalMessageHandler();
@@ -42,6 +45,8 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   declare m_optionsContainerLeftInset: number;
   declare m_optionsContainerRightInset: number;
   declare m_openUpwards: boolean;
+  /** The frame is as high as the screen, and has more options than that. */
+  declare m_isFrameCut: boolean;
   declare m_modalBlocker: MobileVylUiContainerView;
 
   /** The UI context calls it when it stands. */
@@ -56,6 +61,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     viewContext?: MobileVylUiViewContext | null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
+    if (viewType === null) return;
     this.m_currentOptionView = new MobileVylUiContainerView();
     this.m_arrowImageView = new MobileVylUiImageView();
     this.m_optionsContainer = new MobileVylUiContainerView();
@@ -80,6 +86,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.m_optionsContainerLeftInset = 0;
     this.m_optionsContainerRightInset = 0;
     this.m_openUpwards = false;
+    this.m_isFrameCut = false;
   }
 
   private _SetUpBox(): void {
@@ -91,6 +98,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.SetCursor(Cursor.Pointer);
     this.RegisterPlatformTargetPressGestureListener();
     this.AddView(this.m_currentOptionView);
+    this.m_currentOptionView.SetRightInset(arrowRoom);
     const arrow = this.m_arrowImageView;
     arrow.SetPath(new MobileVylUiPlatformResourcePath("dropdownarrow_light.png"));
     arrow.SetDimensions(27, 10);
@@ -106,6 +114,10 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     frame.SetBackgroundColor(white);
     const list = this.m_optionsListView;
     list.SetRowHeight(this.m_rowHeight);
+    // Rows with a background cover the frame's border. A list draws its own over them.
+    list.SetBorderWidth(1, Borders.All);
+    list.SetBorderColor(borderGrey);
+    padByBorder(list, 0);
     list.CreateItemView = () => new MobileVylUiDropDownControlOptionView(this, this.OnCreateOptionView());
     list.ConfigureItemView = (view, position) => {
       const option = view as MobileVylUiDropDownControlOptionView;
@@ -179,6 +191,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     view.LeftEdge().Align(this.m_modalBlocker.LeftEdge());
     view.TopEdge().Align(this.m_modalBlocker.TopEdge());
     view.SetWidth(this.GetWidth());
+    this._FitHeight(view, screen.GetHeight());
     const top = this.GetTopPositionRelativeToScreen() - screen.GetTopPositionRelativeToScreen();
     const left = this.GetLeftPositionRelativeToScreen() - screen.GetLeftPositionRelativeToScreen();
     // Over the border that the box and the frame share.
@@ -193,6 +206,13 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     view.SetTopInset(lowest < 0 ? wanted : Math.min(Math.max(wanted, 0), lowest), false);
     view.SetLeftInset(left + this.m_optionsContainerLeftInset, false);
     view.SetRightInset(-left + this.m_optionsContainerRightInset, false);
+  }
+  /** What the screen has no room for is reached by scrolling. */
+  private _FitHeight(view: MobileVylUiView, screenHeight: number): void {
+    const wanted = this.m_rowHeight * this.m_visibleOptionRowsCount;
+    if (screenHeight <= 0 || (wanted <= screenHeight && !this.m_isFrameCut)) return;
+    this.m_isFrameCut = wanted > screenHeight;
+    view.SetHeight(Math.min(wanted, screenHeight));
   }
   override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
     this.AlignDropdown(this.m_optionsContainer);
@@ -264,6 +284,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   private _SetVisibleRows(count: number): void {
     this.m_visibleOptionRowsCount = count;
     this.m_optionsContainer.SetHeight(this.m_rowHeight * count);
+    if (this.m_isOpen) this.AlignDropdown(this.m_optionsContainer);
   }
   SetOptionHeight(height: number): void {
     this.m_rowHeight = height;
@@ -285,6 +306,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   }
   /** An empty path hides the arrow. */
   SetArrowImage(path?: string | null): void {
+    this.m_currentOptionView.SetRightInset(path ? arrowRoom : 0);
     if (!path) {
       this.m_arrowImageView.Hide();
       return;

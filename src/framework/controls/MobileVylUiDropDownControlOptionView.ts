@@ -41,8 +41,10 @@ export class MobileVylUiDropDownControlOptionView extends MobileVylUiContainerVi
     return this.m_optionIndex;
   }
 
-  override OnPointerUp(): unknown {
-    this.m_dropDown?.SelectOption(this.m_optionIndex);
+  override OnPointerUp(x: number, y: number): unknown {
+    // Whoever slides off before letting go has thought better of it.
+    const isInside = x >= 0 && y >= 0 && x < this.GetWidth() && y < this.GetHeight();
+    if (isInside) this.m_dropDown?.SelectOption(this.m_optionIndex);
     this.SetBackgroundColor(clear);
     return false;
   }
