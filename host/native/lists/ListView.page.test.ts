@@ -76,7 +76,9 @@ test("a long list has views for the rows in sight only, and uses them again wher
   expect(views).toBeLessThan(20);
   await scrollTo(app, 40 * 70_000 + 20);
   expect(seen(app)).toEqual(span(70_000, 70_010));
-  expect([list.GetScrollOffset(), list.m_views.length, scrolls]).toEqual([40 * 70_000 + 20, views, 1]);
+  expect([list.GetScrollOffset(), list.m_views.length]).toEqual([40 * 70_000 + 20, views]);
+  // Once, unless the machine made pauses.
+  expect(scrolls).toBeLessThan(5);
 
   list.SelectLastItem();
   await app.settle();

@@ -5,9 +5,9 @@ import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
 import { showScrollIndicator } from "./scrollIndicator.ts";
 
-// In milliseconds. What glides has a new offset in each frame, or in the one after it; the page may tell late of the first.
+// In milliseconds. What glides has a new offset in each frame, or in the one after it; frames may take long.
 const glidePause = 60;
-const longestFrame = 500;
+const longestFrame = 2000;
 
 export class ScrollView extends NativeView {
   readonly #axis: Axis;
