@@ -8,8 +8,9 @@ import { startProgressManager } from "./MobileUtils/ProgressManager.ts";
 import { startOstrelUi } from "./OstrelUi/startup.ts";
 
 /**
- * While the layer is evaluated: what every screen stands on, the framework first. The host can't open screens yet. What needs them, or asks the host for texts and settings, doesn't belong here but into a second list below, for when
- * the host is ready.
+ * While the layer is evaluated: what every screen stands on, the framework first. The host can't open screens yet. What
+ * needs them, or asks the host for texts and settings, doesn't belong here but into a second list below, for when the host is
+ * ready.
  */
 const whileEvaluated: (() => void)[] = [startFramework, startOstrelUi, startMessenger, startProgressManager];
 

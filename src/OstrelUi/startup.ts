@@ -6,9 +6,17 @@ import { publish } from "../framework/publish.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
+import { addConfigure } from "./views/configure.ts";
+import { addFillLayout } from "./views/fillLayout.ts";
+import { addPressSelection } from "./views/pressSelection.ts";
 
 const steps: (() => void)[] = [
   () => publish(globalThis, { OstrelUi }),
+  // Operations that the framework's views gain. Every class of the kit may call them.
+  addConfigure,
+  addFillLayout,
+  addPressSelection,
+  // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
 ];

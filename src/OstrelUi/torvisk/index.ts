@@ -1,3 +1,2 @@
 /** The family of classes with the Torvisk theme. Where the kit has a twin, both are one class with a parameter. */
-
-export {};
+export * as torviskEnums from "./torviskEnums.ts";

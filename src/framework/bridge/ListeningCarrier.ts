@@ -18,13 +18,13 @@ export class ListeningCarrier extends MessageCarrier {
   // Each gives a function that ends it early, and does nothing for an object that is gone.
 
   /** Hears a message of another carrier. */
-  protected _ListenTo(carrier: HeardCarrier, name: string, listener: MessageListener): () => void {
+  _ListenTo(carrier: HeardCarrier, name: string, listener: MessageListener): () => void {
     if (!this.__destroyed) carrier._Listen(name, listener);
     return this._UntilEnd(() => carrier.UnregisterMessageListener(name, listener));
   }
 
   /** Hears a signal of the host's. */
-  protected _ListenToMessages(type: string, listener: MessageHandlerFunction): () => void {
+  _ListenToMessages(type: string, listener: MessageHandlerFunction): () => void {
     // The bus still calls those that stop while a signal is on its way.
     const hear: MessageHandlerFunction = (message) => {
       if (this.m_endings?.has(end)) listener(message);
@@ -35,7 +35,7 @@ export class ListeningCarrier extends MessageCarrier {
   }
 
   /** Calls after the delay in milliseconds; without one, after the work that runs now. */
-  protected _CallLater(callback: () => unknown, delay?: number): () => void {
+  _CallLater(callback: () => unknown, delay?: number): () => void {
     if (this.__destroyed) return () => {};
     const id = mobilevyl.s_context?.RequestDelayedCallback(() => {
       end();
@@ -49,7 +49,7 @@ export class ListeningCarrier extends MessageCarrier {
    * For whatever else must be taken back: the function runs once, when what this gives is called or at the object's end. For an
    * object that is gone it runs now.
    */
-  protected _UntilEnd(takeBack: () => unknown): () => void {
+  _UntilEnd(takeBack: () => unknown): () => void {
     const end = () => {
       if (this.m_endings?.delete(end)) attempt("taking back what was listened to", takeBack);
     };
