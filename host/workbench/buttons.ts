@@ -73,27 +73,25 @@ export const buttons: SampleScreen = (container, ui) => {
     newLine();
   }
 
-  // Its colours and size come from a theme, and change with its state.
-  const { MobileVylUiTheme: Theme } = ui;
-  const files = [
-    "disabled-button",
-    "default-button",
-    "default-button-active-state",
-    "default-button-hovered-state",
-  ];
-  const theme = new ui.MobileVylUiQvStdButtonTheme(
-    files.map((name) =>
-      Theme.LoadConfiguration(`${Theme.GetStandardConfigsPathPrefix()}button/${name}.json`),
-    ),
-  );
-  for (const name of ["Themed", "Themed off"]) {
-    const themed = new ui.MobileVylUiButton();
-    themed.SetEnabled(name === "Themed");
-    themed.SetLabel(name);
-    add(themed, 140, height);
-    themed.AddTheme(theme);
-    themed.SetPlatformTargetId(name);
-    themed.OnPressed(() => report.SetText(`Pressed ${name}`));
+  // Their colours and sizes come from a theme, and change with their state.
+  const themes = [ui.MobileVylUiTheme.QuorvelStandardLight(), ui.MobileVylUiTheme.QuorvelStandardDark()];
+  for (const theme of themes) {
+    const panel = add(new ui.MobileVylUiContainerView(), 350, 120);
+    panel.AddTheme(theme);
+    const inPanel = flowIn(panel);
+    inPanel.add(new ui.MobileVylUiTextView(), 200, 24).SetText("In a standard theme");
+    inPanel.newLine();
+    for (const name of ["Themed", "Switch it", "Bin"]) {
+      const themed = new ui.MobileVylUiButton();
+      themed.SetLabel(name);
+      if (name === "Bin") themed.SetIcon(icon("trash_light_24.png"), white, 24);
+      inPanel.add(themed, 90, height);
+      themed.AddTheme(theme);
+      themed.SetPlatformTargetId(name);
+    }
+    const [, target, toggle] = panel.GetViews() as MobileVylUiButton[];
+    target.SetEnabled(false);
+    toggle.OnPressed(() => target.SetEnabled(!target.IsEnabled()));
   }
   newLine();
 

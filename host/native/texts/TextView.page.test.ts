@@ -79,7 +79,19 @@ test("a parent that follows its text grows as well as it shrinks", async () => {
     expect(Math.abs((await widthWith(text)) - natural(text)), text).toBeLessThanOrEqual(1);
   }
   expect(await widthWith(pangram.repeat(9))).toBe(app.root.GetWidth());
-  button.SetLabel("Done");
+
+  button.SetIcon(new ui.MobileVylUiResourcePath("locate.png"), 0xff, 24);
+  expect(Math.abs((await widthWith("Done")) - natural("Done") - 32)).toBeLessThanOrEqual(1);
+  expect(await widthWith("")).toBe(24);
+  // One that has nothing to show yet doesn't fill its parent.
+  const empty = new ui.MobileVylUiButton();
+  app.root.AddView(empty);
+  empty.SetPlatformTargetId("empty");
+  empty.GetWidthFromPlatformTarget();
+  empty.GetHeightFromPlatformTarget();
+  empty.SetLabel("");
+  await app.settle();
+  expect([app.frame("empty").width, app.frame("empty").height]).toEqual([0, 18]);
 
   const card = new ui.MobileVylUiContainerView();
   app.root.AddView(card);

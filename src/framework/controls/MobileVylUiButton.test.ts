@@ -203,10 +203,16 @@ test("a button may follow the size of its label or picture", () => {
   icon?._OnPathSetSuccess("{}");
   expect(sizes()).toEqual([]);
   icon?._OnPathSetSuccess('{"width":48,"height":48}');
-  expect(sizes()).toEqual([
-    ["View_LayoutSetFixedWidth", 48],
-    ["View_LayoutSetFixedWidth", 48],
-  ]);
+  const widths = (...values: number[]) => values.map((width) => ["View_LayoutSetFixedWidth", width]);
+  expect(sizes()).toEqual(widths(48, 8 + 48 + 120));
+  icon?._OnPathSetSuccess('{"width":50,"height":50}');
+  expect(sizes()).toEqual(widths(50, 8 + 50 + 120));
+  // A size that was asked for stays, and an empty label counts for nothing.
+  button.SetIcon(path, 0, 24);
+  button.SetLabel("");
+  label?._OnLayoutChanged(0, 0, 30, 20);
+  icon?._OnPathSetSuccess('{"width":96,"height":96}');
+  expect([icon?.m_width, button.m_width]).toEqual([24, 24]);
 });
 
 test("localized texts arrive later, or too late", async () => {

@@ -41,6 +41,10 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   declare m_longPressed: boolean;
   declare m_useContentViewWidth: boolean;
   declare m_useContentViewHeight: boolean;
+  /** What the label last reported. */
+  declare m_labelSize: { width: number; height: number };
+  /** Whether the picture's width and height are its file's. Those that were asked for stay. */
+  declare m_hasFileSize: { width: boolean; height: boolean };
   declare m_tooltip: string | null;
 
   constructor() {
@@ -66,6 +70,8 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     this.m_longPressed = false;
     this.m_useContentViewWidth = false;
     this.m_useContentViewHeight = false;
+    this.m_labelSize = { width: 0, height: 0 };
+    this.m_hasFileSize = { width: false, height: false };
     this.m_tooltip = null;
   }
 
@@ -93,21 +99,24 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   }
   /** Nothing when one of the bits is set already. */
   _AddState(state: ButtonState, dontUpdate = false): void {
-    if ((this.m_state & state) !== 0) return;
-    this.m_state |= state;
-    if (!dontUpdate) this.UpdateStyle();
+    if ((this.m_state & state) === 0) this._ChangeState(this.m_state | state, dontUpdate);
   }
   _RemoveState(state: ButtonState, dontUpdate = false): void {
-    if ((this.m_state & state) === 0) return;
-    this.m_state &= ~state;
-    if (!dontUpdate) this.UpdateStyle();
+    if ((this.m_state & state) !== 0) this._ChangeState(this.m_state & ~state, dontUpdate);
+  }
+  /** Themes follow the pointer by themselves, but don't hear that a button is disabled or enabled again. */
+  private _ChangeState(state: ButtonState, dontUpdate: boolean): void {
+    const isSwitched = ((this.m_state ^ state) & ButtonState.Disabled) !== 0;
+    this.m_state = state;
+    if (dontUpdate) return;
+    this.UpdateStyle();
+    if (isSwitched && !this.__destroyed) this.ReapplyThemes();
   }
 
   /** @deprecated */
   SetState(state: ButtonState, dontUpdate = false): void {
     QvAssert(false, "SetState is deprecated. Use SetActive and SetEnabled.");
-    this.m_state = state;
-    if (!dontUpdate) this.UpdateStyle();
+    this._ChangeState(state, dontUpdate);
   }
   /** @deprecated */
   AddState(state: ButtonState, dontUpdate = false): void {
@@ -236,8 +245,16 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   /** An absent text gives an empty label. */
   SetLabel(text?: string | null): void {
     const label = this.m_labelView ?? this._CreateLabel();
+    const hadText = this._HasText();
     label.SetText(text);
+    if (this._GetContentView() && hadText !== this._HasText()) this._Align();
     if (this.m_useContentViewWidth || this.m_useContentViewHeight) label.RequestSystemViewLayout();
+  }
+  private _GetContentView(): MobileVylUiFileView | null {
+    return this.m_iconView ?? this.m_imageView;
+  }
+  private _HasText(): boolean {
+    return Boolean(this.m_labelView?.GetText());
   }
   private _CreateLabel(): MobileVylUiTextView {
     const label = new MobileVylUiTextView();
@@ -276,7 +293,10 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
       const icon = existing ?? this._FollowContentSize(new MobileVylUiIconView());
       icon.SetIconColor(color);
       icon.SetPath(path);
-      if (width) icon.SetDimensions(width, height || width);
+      if (width) {
+        icon.SetDimensions(width, height || width);
+        this.m_hasFileSize = { width: false, height: false };
+      }
       this.m_iconView = icon;
     } else {
       QvAssert(false, "Setting an icon by a text is deprecated. Use a path object.");
@@ -314,6 +334,7 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   }
 
   private _FollowContentSize<T extends MobileVylUiFileView>(content: T): T {
+    this.m_hasFileSize = { width: false, height: false };
     content.OnPathSetSuccess = (info) => this._OnContentViewPathSetSuccess(info);
     return content;
   }
@@ -323,19 +344,24 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
       this.AddView(content);
     }
     content.SetDisablePointerEvents();
+    this._FollowContent();
   }
 
-  /** The content left of the label, or centred without one. A label alone fills the button. */
+  /** The content left of the label, or centred without a text there. A label alone fills the button. */
   _Align(): void {
-    const content = this.m_iconView ?? this.m_imageView;
+    const content = this._GetContentView();
     const label = this.m_labelView;
-    if (content && label) {
+    if (content && label && this._HasText()) {
       content.SetLeftOffset(0, false);
       content.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), iconInset);
       label.LeftEdge().Align(content.RightEdge());
-      label.TopEdge().Align(this.TopEdge());
       label.RightEdge().Align(this.RightEdge());
-      label.BottomEdge().Align(this.BottomEdge());
+      if (this.m_useContentViewHeight) {
+        label.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
+      } else {
+        label.TopEdge().Align(this.TopEdge());
+        label.BottomEdge().Align(this.BottomEdge());
+      }
     } else if (content) {
       content.Midpoint().Align(this.Midpoint());
     } else if (label) {
@@ -349,29 +375,54 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   override GetWidthFromPlatformTarget(): void {
     this.m_labelView?.GetWidthFromPlatformTarget();
     this.m_useContentViewWidth = true;
+    if (!this._HasText()) this._FollowContent();
   }
   override GetHeightFromPlatformTarget(): void {
     this.m_labelView?.GetHeightFromPlatformTarget();
     this.m_useContentViewHeight = true;
+    if (this._GetContentView()) this._Align();
+    if (!this._HasText()) this._FollowContent();
   }
   _OnContentViewLayoutChanged(_left: number, _top: number, width: number, height: number): void {
-    const newWidth = this.m_useContentViewWidth && this.m_width !== width;
-    const newHeight = this.m_useContentViewHeight && this.m_height !== height;
-    if (newWidth) this.SetWidth(width);
-    if (newHeight) this.SetHeight(height);
-    if (newWidth || newHeight) this._CallLater(() => this.RequestSystemViewLayout());
+    this.m_labelSize = { width, height };
+    if (this._FollowContent()) this._CallLater(() => this.RequestSystemViewLayout());
   }
   /** Of some files the host knows no size. */
   _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
-    const content = this.m_iconView ?? this.m_imageView;
-    if (this.m_useContentViewWidth && width !== undefined && this.m_width !== width) {
+    const content = this._GetContentView();
+    const follows = this.m_hasFileSize;
+    if (this.m_useContentViewWidth && width !== undefined && (follows.width || !content?.IsWidthFixed())) {
       content?.SetWidth(width);
-      this.SetWidth(width);
+      follows.width = true;
     }
-    if (this.m_useContentViewHeight && height !== undefined && this.m_height !== height) {
+    if (
+      this.m_useContentViewHeight &&
+      height !== undefined &&
+      (follows.height || !content?.IsHeightFixed())
+    ) {
       content?.SetHeight(height);
-      this.SetHeight(height);
+      follows.height = true;
     }
+    this._FollowContent();
+  }
+  /** Makes the button as large as what it shows, where it follows that. True when it changed. */
+  private _FollowContent(): boolean {
+    const content = this._GetContentView();
+    if (!content && !this.m_labelView) return false;
+    const isAlone = content !== null && !this._HasText();
+    const { width: labelWidth, height: labelHeight } = this.m_labelSize;
+    const pictureWidth = content?.IsWidthFixed() ? content.m_width : 0;
+    const pictureHeight = content?.IsHeightFixed() ? content.m_height : 0;
+    const width = isAlone ? pictureWidth : labelWidth + (pictureWidth && iconInset + pictureWidth);
+    const height = Math.max(labelHeight, pictureHeight);
+    // A picture alone whose size isn't known fills the button as it is.
+    const followsWidth = this.m_useContentViewWidth && !(isAlone && pictureWidth === 0);
+    const followsHeight = this.m_useContentViewHeight && !(isAlone && pictureHeight === 0);
+    const newWidth = followsWidth && !(this.IsWidthFixed() && this.m_width === width);
+    const newHeight = followsHeight && !(this.IsHeightFixed() && this.m_height === height);
+    if (newWidth) this.SetWidth(width);
+    if (newHeight) this.SetHeight(height);
+    return newWidth || newHeight;
   }
 
   override SetTooltip(text?: string | null): void {

@@ -10,7 +10,7 @@ type Configuration = MobileVylUiThemeConfiguration;
 export type ThemesOfClasses = ReadonlyArray<readonly [viewClass: unknown, theme: MobileVylUiTheme]>;
 
 export class MobileVylUiCompositeConfigurableTheme extends MobileVylUiCompositeTheme {
-  /** Chosen once for a view; null when no class of the view's has a theme. */
+  /** Chosen once for a view, until it leaves the theme; null when no class of the view's has a theme. */
   readonly m_viewIdToThemeMap = new Map<number, MobileVylUiTheme | null>();
   readonly m_ctorToThemeMap: ThemesOfClasses;
 
@@ -65,7 +65,6 @@ export class MobileVylUiCompositeConfigurableTheme extends MobileVylUiCompositeT
   }
   override OnDestroyed(view: MobileVylUiView): void {
     this.GetInnerTheme(view)?.OnDestroyed(view);
-    // No id comes twice: nobody will ask for this one again.
-    if (view.__destroyed) this.m_viewIdToThemeMap.delete(view.GetId());
+    this.m_viewIdToThemeMap.delete(view.GetId());
   }
 }

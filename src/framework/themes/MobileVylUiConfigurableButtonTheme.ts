@@ -22,10 +22,14 @@ const labelSettings = [
   "SetTextPadding",
 ] as const;
 
+/** The padding gives a button its size: one without a label gets an empty one. */
+function ensureLabel(button: MobileVylUiButton): void {
+  if (!button.GetLabelView()) button.SetLabel("");
+}
+
 function applyToLabel(name: (typeof labelSettings)[number]) {
   return (button: MobileVylUiButton, ...values: unknown[]) => {
-    // The padding gives a button its size: one without a label gets an empty one.
-    if (name === "SetTextPadding" && !button.GetLabelView()) button.SetLabel("");
+    if (name === "SetTextPadding") ensureLabel(button);
     const label = button.GetLabelView() as unknown as Record<string, (...values: unknown[]) => void> | null;
     label?.[name](...values);
   };
@@ -38,6 +42,15 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
   protected override readonly _settings = Object.fromEntries(
     labelSettings.map((name) => [name, applyToLabel(name)]),
   );
+
+  /** The label comes first, so that it gets all settings, in whatever order they stand. */
+  override ApplyConfiguration(
+    view: MobileVylUiView | null,
+    configuration: Configuration | null | undefined,
+  ): void {
+    if (view && isButton(view) && configuration?.Has("SetTextPadding")) ensureLabel(view);
+    super.ApplyConfiguration(view, configuration);
+  }
 
   override GetConfiguration(
     view: MobileVylUiView,
@@ -77,6 +90,11 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
   override OnSetParent(view: MobileVylUiView, configuration: Configuration): void {
     this.RegisterPointerMessageListeners(view);
     super.OnSetParent(view, configuration);
+  }
+  /** It may be the first that the view hears of the theme. */
+  override Reapply(view: MobileVylUiView, configuration: Configuration): void {
+    this.RegisterPointerMessageListeners(view);
+    super.Reapply(view, configuration);
   }
   override OnDestroyed(view: MobileVylUiView): void {
     this.UnregisterPointerMessageListeners(view);

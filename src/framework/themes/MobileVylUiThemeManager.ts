@@ -125,8 +125,12 @@ export class _MobileVylUiThemeManager {
 
   /** Without both, every view re-applies its own. */
   ReapplyThemes(themes?: ThemeList, view?: MobileVylUiView | null): void {
-    if (themes && view) this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnThemeReapply);
-    else for (const live of liveViews()) this.ReapplyThemes(live._GetThemes(), live);
+    if (!themes || !view) {
+      for (const live of liveViews()) this.ReapplyThemes(live._GetThemes(), live);
+      return;
+    }
+    const applied = this._ApplyThemesForNonPointerEvent(themes, view, ThemeEvents.OnThemeReapply);
+    for (const { theme } of applied) this._AppendThemeInitView(theme, view);
   }
 
   _AppendThemeInitView(theme: MobileVylUiTheme, view: MobileVylUiView): void {

@@ -80,12 +80,10 @@ test("text settings reach a button's label, which the padding makes", () => {
   const theme = new MobileVylUiConfigurableButtonTheme();
   const button = new Button();
   const color = { SetTextColor: [1, 2, 3] };
+  theme.ApplyConfiguration(asView(button), configuration(color));
+  expect(button.label).toBeNull();
   theme.ApplyConfiguration(asView(button), configuration({ ...color, SetTextPadding: [1, 1, 1, 1] }));
-  expect(button.label?.calls).toEqual([]);
-  const { label } = button;
-  theme.ApplyConfiguration(asView(button), configuration({ SetTextPadding: [1, 1, 1, 1], ...color }));
-  expect(button.label).toBe(label);
-  expect(label?.calls).toEqual([["SetTextColor", 1, 2, 3]]);
+  expect(button.label?.calls).toEqual([["SetTextColor", 1, 2, 3]]);
   expect(button.calls).toEqual([]);
 });
 

@@ -105,7 +105,10 @@ test("expressions are names from a table and texts, nothing that could run", () 
   const configuration = loadConfiguration("expressions");
   expect(configuration?.Get("nested")).toEqual({ list: [15, "plain", 1] });
   expect(configuration?.Get("sum")).toBe("16 a+b");
-  expect(configuration?.Get("program")).toBeUndefined();
-  expect(configuration?.Get("inherited")).toBeUndefined();
+  expect([configuration?.Has("program"), configuration?.Has("inherited")]).toEqual([false, false]);
+  expect(logError.mock.calls.map(([message]) => message.match(/'(\w+)'/)?.[1])).toEqual([
+    "program",
+    "inherited",
+  ]);
   expect(run).not.toHaveBeenCalled();
 });

@@ -31,7 +31,7 @@ export function loadConfiguration(
     LOGE("theme configuration must be an object");
     return undefined;
   }
-  const settings = Object.entries(file).map(([key, value]) => [key, resolve(value)] as const);
+  const settings = Object.entries(file).flatMap(([key, value]) => resolveSetting(key, value));
   const parentPath = settings.find(([key]) => key === "InheritsFrom")?.[1];
   let parent: MobileVylUiThemeConfiguration | undefined;
   if (parentPath != null) {
@@ -42,6 +42,16 @@ export function loadConfiguration(
   const configuration = new MobileVylUiThemeConfiguration(settings, parent);
   mobilevyl.s_loadedFiles.set(path, configuration);
   return configuration;
+}
+
+/** Nothing for a setting with an expression that means nothing. */
+function resolveSetting(key: string, value: unknown): Array<readonly [key: string, value: unknown]> {
+  try {
+    return [[key, resolve(value)]];
+  } catch (error) {
+    LOGE(`theme setting '${key}' is left out: ${(error as Error).message}`);
+    return [];
+  }
 }
 
 /** A frozen copy of a value with its expressions replaced, at any depth. */
@@ -63,7 +73,8 @@ const prefixCall = `${ui}MobileVylUiTheme.GetStandardConfigsPathPrefix()`;
 function evaluate(expression: string): unknown {
   const terms = expression.match(/"[^"]*"|[^"+]+/g) ?? [];
   const values = terms.filter((term) => term.trim()).map((term) => evaluateTerm(term.trim()));
-  return values.length ? values.reduce((left, right) => (left as string) + (right as string)) : undefined;
+  if (values.length === 0 || values.includes(undefined)) throw new Error(`no such value: ${expression}`);
+  return values.reduce((left, right) => (left as string) + (right as string));
 }
 
 function evaluateTerm(term: string): unknown {

@@ -7,6 +7,7 @@ import {
 import { MobileVylUiConfigurableTheme } from "./MobileVylUiConfigurableTheme.ts";
 import { MobileVylUiQvStdButtonTheme } from "./MobileVylUiQvStdButtonTheme.ts";
 import { MobileVylUiTheme } from "./MobileVylUiTheme.ts";
+import { MobileVylUiThemeConfiguration } from "./MobileVylUiThemeConfiguration.ts";
 
 const load = (file: string) =>
   MobileVylUiTheme.LoadConfiguration(MobileVylUiTheme.GetStandardConfigsPathPrefix() + file);
@@ -18,10 +19,15 @@ const buttonFiles = [
   "button/default-button-hovered-state.json",
 ];
 
-function themesOfClasses(baseViewFile: string): ThemesOfClasses {
-  const { MobileVylUiView, MobileVylUiButton, MobileVylUiSwitchControl } = mobilevyl.ui;
+/** Texts and pictures have no background of their own: they lie on buttons, coloured bars and selected rows, too. */
+function themesOfClasses(baseViewFile: string, textSettings: Record<string, unknown> = {}): ThemesOfClasses {
+  const { MobileVylUiView, MobileVylUiTextView, MobileVylUiFileView } = mobilevyl.ui;
+  const { MobileVylUiButton, MobileVylUiSwitchControl } = mobilevyl.ui;
+  const texts = new MobileVylUiThemeConfiguration(Object.entries(textSettings));
   return [
     [MobileVylUiView, new MobileVylUiConfigurableTheme(load(baseViewFile))],
+    [MobileVylUiTextView, new MobileVylUiConfigurableTheme(texts)],
+    [MobileVylUiFileView, new MobileVylUiConfigurableTheme()],
     [MobileVylUiButton, new MobileVylUiQvStdButtonTheme(buttonFiles.map(load))],
     [MobileVylUiSwitchControl, new MobileVylUiConfigurableTheme(load("switch/default-switch.json"))],
   ];
@@ -35,6 +41,6 @@ export class QuorvelStandardLightTheme extends MobileVylUiCompositeConfigurableT
 
 export class QuorvelStandardDarkTheme extends MobileVylUiCompositeConfigurableTheme {
   constructor() {
-    super(themesOfClasses("std-dark/base-view.json"));
+    super(themesOfClasses("std-dark/base-view.json", { SetTextColor: [255, 255, 255, 255] }));
   }
 }

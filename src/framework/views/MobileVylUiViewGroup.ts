@@ -327,12 +327,12 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
   }
   RemoveTheme(theme: MobileVylUiTheme): void {
     if (!this.m_themes.includes(theme)) return;
+    for (const view of this.m_views) view.RemoveTheme(theme);
     mobilevyl.s_themeManager?.ApplyThemesForRemoveThemes([theme]);
     this.m_themes.splice(this.m_themes.indexOf(theme), 1);
   }
   ClearThemes(): void {
-    mobilevyl.s_themeManager?.ApplyThemesForRemoveThemes([...this.m_themes]);
-    this.m_themes = [];
+    for (const theme of [...this.m_themes]) this.RemoveTheme(theme);
   }
 
   // Visibility.

@@ -1,7 +1,9 @@
 import { afterEach, expect, test } from "vitest";
 import "../../../test/support/recordingHost.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
+import { MobileVylUiConfigurableTheme } from "../themes/MobileVylUiConfigurableTheme.ts";
 import { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
+import { MobileVylUiThemeConfiguration } from "../themes/MobileVylUiThemeConfiguration.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "./MobileVylUiView.ts";
 import { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
@@ -41,4 +43,22 @@ test("a view has the default theme, then those of its classes, its screen, its p
   MobileVylUiContainerView.ClearThemes();
   MobileVylUiView.RemoveTheme(themes.view);
   expect(view._GetThemes().map(nameOf)).toEqual(["default", "screen"]);
+});
+
+test("a theme that leaves a page ends on its views, once", () => {
+  const ended: MobileVylUiView[] = [];
+  class Red extends MobileVylUiConfigurableTheme {
+    override OnDestroyed(view: MobileVylUiView): void {
+      ended.push(view);
+    }
+  }
+  const screen = new MobileVylUiViewGroup();
+  const view = new MobileVylUiView();
+  screen.AddView(view);
+  for (const end of [(theme: Red) => screen.RemoveTheme(theme), () => screen.ClearThemes()]) {
+    const theme = new Red(new MobileVylUiThemeConfiguration([["SetOpacity", 0.5]]));
+    screen.AddThemeForViews(theme);
+    end(theme);
+    expect([view._GetThemes().includes(theme), ended.splice(0)]).toEqual([false, [view]]);
+  }
 });
