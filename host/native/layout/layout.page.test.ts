@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 import { appWindow } from "../device/appWindow.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
@@ -92,4 +92,28 @@ test("hooks that answer a report with new sizes settle; those that never agree d
   view.SetHeight(16);
   await app.settle();
   await expect.poll(() => reports).toBe(200);
+});
+
+test("a view that fails costs its own place, and no other's", async () => {
+  const app = await startApp();
+  const logged = vi.spyOn(console, "error").mockImplementation(() => {});
+  const [first, failing, last] = ["first", "failing", "last"].map((id) => {
+    const view = new app.ui.MobileVylUiContainerView();
+    app.root.AddView(view);
+    view.SetPlatformTargetId(id);
+    view.SetWidth(10);
+    return view;
+  });
+  await app.settle();
+  const { nativeView } = app.view("failing") as ViewElement;
+  Object.assign(nativeView as object, {
+    place() {
+      throw new Error("no");
+    },
+  });
+  for (const view of [first, failing, last]) view.SetWidth(20);
+  await app.settle();
+  expect(["first", "failing", "last"].map((id) => app.frame(id).width)).toEqual([20, 10, 20]);
+  expect(logged).toHaveBeenCalled();
+  logged.mockRestore();
 });

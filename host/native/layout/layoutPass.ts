@@ -95,7 +95,7 @@ export const layoutPass = {
   },
   /** For what can't wait: only elements on the page get the focus. */
   attachNow(): void {
-    for (const view of unattached) view.attach();
+    for (const view of unattached) attempt("attaching a view", () => view.attach());
     unattached.clear();
   },
   /** The view leaves its parent before that. */
@@ -142,15 +142,16 @@ function runOnce(): void {
   const moved = solve(due);
   const scrolling = new Set<PlacedView | undefined>();
   const place = (box: Box) => {
-    placedView(box)?.place();
+    attempt("placing a view", () => placedView(box)?.place());
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
   };
   for (const box of moved) place(box);
-  for (const { box } of unplaced) if (!moved.has(box)) place(box);
+  const again = [...unplaced];
   unplaced.clear();
+  for (const { box } of again) if (!moved.has(box)) place(box);
   layoutPass.attachNow();
-  for (const view of scrolling) view?.onContentPlaced();
+  for (const view of scrolling) attempt("placing content", () => view?.onContentPlaced());
 
   const calls = afterwards;
   afterwards = [];

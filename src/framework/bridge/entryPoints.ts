@@ -5,6 +5,7 @@
  */
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { viewFunctions } from "../views/PlatformViewProxy.ts";
+import { deliverPointerEvent } from "../views/ViewPointer.ts";
 import { attempt } from "./log.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { MobileVylUiMouseEvent } from "./MobileVylUiMouseEvent.ts";
@@ -82,16 +83,20 @@ function onContextEvent(type: number, { x, y, pointerId }: PointerReport): void 
   else if (type === 22) context.BroadcastMessage("EKU", [pointerId, x !== 0, y !== 0]);
 }
 
+/** The view on which each finger went down, by pointer id. */
+const touchedViews = new Map<number, number>();
+
 /**
  * A finger that goes up elsewhere than it went down leaves the view it pressed without an up of its own. Views that other
  * fingers press stay as they are.
  */
 function cancelPressedElsewhere(viewId: number, { x, y, pointerId }: PointerReport): void {
-  const pressedId = mobilevyl.s_context?.GetPointerDownTargetId() ?? -1;
+  const pressedId = touchedViews.get(pointerId) ?? viewId;
+  touchedViews.delete(pointerId);
   if (pressedId === viewId) return;
   const pressed = findLiveView(pressedId);
   if (!pressed?._IsPointerDown() || pressed.m_lastPointerDownId !== pointerId) return;
-  pressed._OnPointerCancel(x, y, pointerId, false, true);
+  attempt("a cancelled press", () => pressed._OnPointerCancel(x, y, pointerId, false, true));
 }
 
 type LifecycleStep = "Start" | "Pause" | "Resume" | "Stop";
@@ -214,23 +219,33 @@ export const entryPoints = {
 
     const context = mobilevyl.s_context;
     const isTouch = rule.events === touch;
-    const values = [view, x, y, pointerId, isTouch];
-    if (rule.before) context?.BroadcastMessage(rule.before, values);
-    if (isTouch && rule.state === Down) context?.RegisterPointerDownTargetId(viewId);
+    const tell = (message: string | undefined) => {
+      if (message) context?.BroadcastMessage(message, [view, x, y, pointerId, isTouch]);
+    };
+    attempt("a listener to all presses", () => tell(rule.before));
+    if (isTouch && rule.state === Down) {
+      context?.RegisterPointerDownTargetId(viewId);
+      touchedViews.set(pointerId, viewId);
+    }
     if (type === touchUp) cancelPressedElsewhere(viewId, report);
-    view[rule.step](x, y, pointerId, false, isTouch);
-    const event = MobileVylUiPointerEvent._ProcessSystemViewEvent(
-      rule.events,
-      rule.state,
-      eventId,
-      pointerId,
-      viewId,
-      windowX,
-      windowY,
-      x,
-      y,
-    );
-    if (rule.after) context?.BroadcastMessage(rule.after, values);
+    let event: MobileVylUiPointerEvent | null = null;
+    try {
+      deliverPointerEvent(view, rule.step, x, y, pointerId, isTouch);
+    } finally {
+      // Whatever a hook does, the event goes on, and those who listen to all presses hear of the end.
+      event = MobileVylUiPointerEvent._ProcessSystemViewEvent(
+        rule.events,
+        rule.state,
+        eventId,
+        pointerId,
+        viewId,
+        windowX,
+        windowY,
+        x,
+        y,
+      );
+      tell(rule.after);
+    }
     const handled = event?.SystemEventHandled ?? null;
     return handled === null ? -1 : handled ? 1 : 0;
   },

@@ -12,6 +12,7 @@ import {
 } from "./nativeObjects.ts";
 import { declareHostCalls, lookUpViewFunctions } from "./PlatformViewProxy.ts";
 import { ViewGestures } from "./ViewGestures.ts";
+import { deliverPointerEvent } from "./ViewPointer.ts";
 import { viewCalls } from "./viewCalls.ts";
 
 export class MobileVylUiView extends ViewGestures {
@@ -110,7 +111,7 @@ export class MobileVylUiView extends ViewGestures {
       if (!step) return;
       const x = event.GetXPosition() - nativeView.GetLeftPositionWindow();
       const y = event.GetYPosition() - nativeView.GetTopPositionWindow();
-      this[step](x, y, event.GetId(), false, isTouch);
+      deliverPointerEvent(this, step, x, y, event.GetId(), isTouch);
     };
   }
 }

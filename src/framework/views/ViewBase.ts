@@ -174,8 +174,9 @@ export class ViewBase extends ListeningCarrier {
   GetPlatformViewClass(): string {
     return this.m_platformViewClass;
   }
+  /** What is put into a view before that comes to its screen belongs to the screen all the same. */
   GetViewContext(): MobileVylUiViewContext | null {
-    return this.m_viewContext;
+    return this.m_parent ? this.m_parent.GetViewContext() : this.m_viewContext;
   }
 
   /** A name for the native view, for the host and its tests. */

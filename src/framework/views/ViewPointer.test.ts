@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
+import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
 import { MobileVylUiVerticalScrollView } from "./MobileVylUiVerticalScrollView.ts";
 import { MobileVylUiView } from "./MobileVylUiView.ts";
@@ -173,6 +174,36 @@ test.each<[string, () => void, end?: number]>([
   expect(take()).toHaveLength(2);
 });
 
+test("whatever a view does with a release, the press has ended for all above it, and the others hear of it", () => {
+  const onUp = vi.fn();
+  mobilevyl.s_context?.RegisterMessageListener("EPU", onUp);
+  const scroll = outer.AddView(new MobileVylUiVerticalScrollView()) as MobileVylUiVerticalScrollView;
+  const entry = scroll.AddView(new MobileVylUiView());
+  const fail = () => {
+    throw new Error("no");
+  };
+  entry.OnPointerUp = fail;
+  send(touch.down, entry);
+  expect(() => send(touch.up, entry)).toThrow("no");
+  expect([scroll._IsPointerDown(), outer._IsPointerDown(), onUp.mock.calls.length]).toEqual([
+    false,
+    false,
+    1,
+  ]);
+
+  // A step of its own, which takes the release without a word to the parent.
+  MobileVylUiView.SetFocusedView(view);
+  entry._OnPointerUp = () => {};
+  send(touch.down, entry);
+  send(touch.up, entry);
+  expect([entry, scroll, outer].some((each) => each._IsPointerDown())).toBe(false);
+  // The next press doesn't focus what this one touched.
+  send(touch.down, sibling);
+  send(touch.up, sibling);
+  expect(MobileVylUiView.GetFocusedView()).toBe(view);
+  mobilevyl.s_context?.UnregisterMessageListener("EPU", onUp);
+});
+
 test("a view that goes while it is pressed leaves nothing above it pressed", () => {
   parent.SetPointerDownBackgroundColor(9);
   parent.SetBackgroundColor(7);
@@ -213,9 +244,19 @@ test("a finger that goes up elsewhere cancels what it pressed itself, and nothin
   send(touch.up, travel, 7, 8, 1);
   expect(take()).toEqual(["up"]);
 
+  // Each finger leaves its own view, whichever went down last.
+  send(touch.down, stick, 5, 5, 1);
+  send(touch.down, view, 5, 5, 2);
+  take();
+  send(touch.up, travel, 7, 8, 1);
+  expect([take(), pressed()]).toEqual([
+    ["cancel 7,8", "up"],
+    [true, true, true],
+  ]);
+  // A mouse cancels nothing, but its press has ended all the same.
   send(mouse.down, stick);
   send(mouse.up, travel);
-  expect(stick._IsPointerDown()).toBe(true);
+  expect([take(), stick._IsPointerDown()]).toEqual([["up"], false]);
 });
 
 test("a press remembers whether it left the view, and what made it", () => {

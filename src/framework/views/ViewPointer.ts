@@ -2,6 +2,7 @@
  * What the base view does with a pointer: the press and its colour, and the way of an event up the tree. At each view an
  * event passes the hook, the listeners and the view group; whoever takes it ends its way.
  */
+import { attempt } from "../bridge/log.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { ViewDragging } from "./ViewDragging.ts";
 import type { PointerMessage } from "./ViewListeners.ts";
@@ -24,6 +25,9 @@ const cancel = kind("Cancel", "EPC");
 const enter = kind("Enter", "EPE");
 const leave = kind("Leave", "EPL");
 
+/** By whatever pointer. */
+const pressedViews = new Set<ViewPointer>();
+
 export class ViewPointer extends ViewDragging {
   // The steps take the place in the view's own coordinates. `ignoreCompatEvent` is false from the host, true from a child.
 
@@ -42,6 +46,7 @@ export class ViewPointer extends ViewDragging {
       mobilevyl.s_userInputFocusedViewId = this.m_id;
     }
     this.m_pointerDown = true;
+    pressedViews.add(this);
     this.m_pointerMovedOutOfBounds = false;
     this.m_pointerDownXPosition = x;
     this.m_pointerDownYPosition = y;
@@ -72,10 +77,9 @@ export class ViewPointer extends ViewDragging {
 
   _OnPointerUp(x: number, y: number, pointerId: number, ignoreCompatEvent: boolean, isTouch: boolean): void {
     if (this.m_pointerDown && pointerId !== this.m_lastPointerDownId) return;
-    const parent = this.m_parent;
     this._EndPress();
     this._Drag(x, y, "EPU");
-    if (!this._PassOn(up, x, y, pointerId, ignoreCompatEvent, isTouch)) releaseAncestors(parent, pointerId);
+    this._PassOn(up, x, y, pointerId, ignoreCompatEvent, isTouch);
   }
 
   _OnPointerCancel(
@@ -85,11 +89,8 @@ export class ViewPointer extends ViewDragging {
     ignoreCompatEvent: boolean,
     isTouch: boolean,
   ): void {
-    const parent = this.m_parent;
     this._EndPress();
-    if (!this._PassOn(cancel, x, y, pointerId, ignoreCompatEvent, isTouch)) {
-      releaseAncestors(parent, pointerId);
-    }
+    this._PassOn(cancel, x, y, pointerId, ignoreCompatEvent, isTouch);
   }
 
   _OnPointerEnter(
@@ -113,8 +114,8 @@ export class ViewPointer extends ViewDragging {
   }
 
   /**
-   * Offers the event to all who may take it here, then gives it to the parent. Tells whether it got there. Moves are
-   * frequent: nothing is allocated for them unless somebody listens.
+   * Offers the event to all who may take it here, then gives it to the parent. Moves are frequent: nothing is allocated for
+   * them unless somebody listens.
    */
   private _PassOn(
     event: PointerEventKind,
@@ -123,7 +124,7 @@ export class ViewPointer extends ViewDragging {
     pointerId: number,
     ignoreCompatEvent: boolean,
     isTouch: boolean,
-  ): boolean {
+  ): void {
     // Only a listener stops a cancel.
     const mayTake = event !== cancel;
     const isTaken = this[event.hook](x, y, pointerId, isTouch) && mayTake;
@@ -131,20 +132,19 @@ export class ViewPointer extends ViewDragging {
       this._IsListened(event.message) &&
       this.BroadcastMessage(event.message, [x, y, pointerId, ignoreCompatEvent, isTouch])
     ) {
-      return false;
+      return;
     }
-    if (isTaken) return false;
+    if (isTaken) return;
     // View groups don't hear of moves.
     if (event.step !== "_OnPointerMove") {
-      if (this.m_viewGroup?.[event.step](x, y, pointerId, isTouch) && mayTake) return false;
+      if (this.m_viewGroup?.[event.step](x, y, pointerId, isTouch) && mayTake) return;
     }
     // A view that was destroyed meanwhile has no parent any more.
     const parent = this.m_parent;
-    if (!parent) return false;
+    if (!parent) return;
     const parentX = x + this.GetXOffsetFromParent();
     const parentY = y + this.GetYOffsetFromParent();
     parent[event.step](parentX, parentY, pointerId, event !== leave || ignoreCompatEvent, isTouch);
-    return true;
   }
 
   private _EndPress(): void {
@@ -156,20 +156,31 @@ export class ViewPointer extends ViewDragging {
   }
 
   /** The view is idle again and has the background back that it had before the press. No hook hears of it. */
-  _ClearPress(): void {
+  private _ClearPress(): void {
     this.m_pointerDown = false;
+    pressedViews.delete(this);
+    // Else the next press would give the focus to the view of this one.
+    if (mobilevyl.s_userInputFocusedViewId === this.m_id) mobilevyl.s_userInputFocusedViewId = -1;
     const background = this.m_inactiveBackgroundColor;
     if (background === null) return;
     this.m_inactiveBackgroundColor = null;
     this.SetBackgroundColor(background);
   }
 
-  /** A finger that still lies on the view has nobody left to tell that it goes up. */
+  /**
+   * The press has ended, and the view didn't hear of it: something in it took the release, or failed. Classes whose looks
+   * follow the press end it here as well.
+   */
+  _OnPressLost(): void {
+    this._ClearPress();
+  }
+
+  /** The host tells nobody that a finger goes up which still lies on the view. */
   override _OnDestroy(): void {
-    const parent = this.m_parent;
-    const wasPressed = this.m_pointerDown;
     super._OnDestroy();
-    if (wasPressed) releaseAncestors(parent, this.m_lastPointerDownId);
+    if (!this.m_pointerDown) return;
+    this._ClearPress();
+    releasePressed(this.m_lastPointerDownId);
   }
 
   _IsPointerDown(): boolean {
@@ -191,11 +202,28 @@ export class ViewPointer extends ViewDragging {
 }
 
 /**
- * A press that ends on its way up would leave the views above it pressed: they would keep their colour and miss the next
- * press.
+ * Takes a pointer's event to the view that the host names, and from there up the tree. An up or a cancel ends the press for
+ * all whom the pointer has pressed, wherever the event got to, and also when a hook throws: a view that stays pressed would
+ * keep its colour and miss the next press.
  */
-function releaseAncestors(from: ViewPointer | null, pointerId: number): void {
-  for (let view = from; view; view = view.m_parent) {
-    if (view.m_pointerDown && view.m_lastPointerDownId === pointerId) view._ClearPress();
+export function deliverPointerEvent(
+  view: ViewPointer,
+  step: PointerEventKind["step"],
+  x: number,
+  y: number,
+  pointerId: number,
+  isTouch: boolean,
+): void {
+  try {
+    view[step](x, y, pointerId, false, isTouch);
+  } finally {
+    if (step === up.step || step === cancel.step) releasePressed(pointerId);
+  }
+}
+
+function releasePressed(pointerId: number): void {
+  for (const view of pressedViews) {
+    if (view.m_lastPointerDownId !== pointerId || view.__destroyed) continue;
+    attempt("a lost press", () => view._OnPressLost());
   }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
+import { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "./MobileVylUiView.ts";
@@ -34,6 +35,21 @@ test("hiding asks the host once; the children's own flags stay, and only they he
   expect([child.m_visible, child.IsVisible()]).toEqual([true, false]);
   root.ToggleVisibility();
   expect([child.IsVisible(), host.takeByView()]).toEqual([true, [[root.GetId(), "View_Show"]]]);
+});
+
+test("a view is on the screen that it comes to, however it was built", () => {
+  const context = new MobileVylUiViewContext();
+  const { container, child } = addFamily();
+  const pane = new MobileVylUiContainerView();
+  const row = new MobileVylUiView();
+  pane.AddView(row);
+  context.GetContainerView()?.AddView(pane);
+  expect(row.GetViewContext()).toBe(context);
+  context.Hide();
+  expect([row.IsVisible(), child.IsVisible()]).toEqual([false, true]);
+  row.SwapParents(child);
+  expect([row, child].map((view) => view.GetViewContext() === context)).toEqual([false, true]);
+  expect(container.GetViews()).toEqual([row]);
 });
 
 test("a tree is destroyed once, from the top, and only its root leaves the host's parent", () => {

@@ -156,8 +156,8 @@ export class ViewTree extends ViewThemes {
   }
   /** False as well when a parent is hidden. */
   IsVisible(): boolean {
-    if (this.m_viewContext && !this.m_viewContext.IsVisible()) return false;
-    return this.m_visible && (this.m_parent?.IsVisible() ?? true);
+    if (!this.m_visible) return false;
+    return this.m_parent ? this.m_parent.IsVisible() : (this.m_viewContext?.IsVisible() ?? true);
   }
   ToggleVisibility(): void {
     if (this.m_visible) this.Hide();
