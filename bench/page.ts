@@ -7,5 +7,8 @@ host.begin();
 
 const { measureRows } = await import("./rows.ts");
 const { measureLists } = await import("./lists.ts");
+const { measureModel } = await import("./model.ts");
 
-Object.assign(globalThis, { bench: async () => [...(await measureRows()), ...(await measureLists())] });
+Object.assign(globalThis, {
+  bench: async () => [...(await measureRows()), ...(await measureLists()), ...(await measureModel())],
+});

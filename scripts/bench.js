@@ -18,7 +18,12 @@ async function measurePage() {
   const browser = await chromium.launch({
     executablePath: findChromium(),
     // Frames come when they are ready, not 60 times a second; and waste is cleared between the runs.
-    args: ["--disable-frame-rate-limit", "--disable-gpu-vsync", "--js-flags=--expose-gc"],
+    args: [
+      "--disable-frame-rate-limit",
+      "--disable-gpu-vsync",
+      "--js-flags=--expose-gc",
+      "--enable-unsafe-swiftshader",
+    ],
   });
   try {
     const page = await browser.newPage({ viewport: { width: 1024, height: 768 } });

@@ -165,7 +165,7 @@ export const plant: ModelDescription = {
       id: 301,
       name: "Plant",
       is3d: true,
-      camera: { eye: [-40, -95, 105], target: [170, 105, -20] },
+      camera: { eye: [-22, -48, 46], target: [95, 72, -14] },
     },
   ],
   groups: [
