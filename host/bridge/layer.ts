@@ -26,8 +26,11 @@ type NamesOf<Target> = Target extends unknown ? keyof Target & string : never;
 /** What some class of the layer has. Whether the object has it shows only when it is called. */
 export type Operation =
   | NamesOf<InstanceType<Classes> | ConfigurableUiLayoutView>
-  // Answers to viewports, whose classes the framework doesn't know.
-  | `_On${string}ResponseReceived`;
+  // Answers to viewports and maps, whose classes the framework doesn't know.
+  | `_On${string}ResponseReceived`
+  | `_On${"Annotation" | "Location"}Selected`
+  | "_OnUserLocationUpdated"
+  | "_OnRegionChanged";
 
 /** The kinds of the values stand at the end of a getter's name. */
 type ValuesNamed<Kinds> = Kinds extends `String${infer Others}`

@@ -101,8 +101,13 @@ function readControl(entry: Entry): ControlLayout {
   const classId = entry.at("classId").text;
   const id = (entry.members.id as string | undefined) ?? classId;
   const tools = classId === "TaskManager" ? readTools(entry) : undefined;
-  return { id, classId, options: entry.members, tools };
+  return { id, classId, options: { ...ownOptions[classId], ...entry.members }, tools };
 }
+
+/** What controls need beside what the files say. */
+const ownOptions: Record<string, object> = {
+  SharedVylViewport: { backgroundColor: { Red: 238, Green: 241, Blue: 243, Alpha: 255 } },
+};
 
 function readTools(entry: Entry): ToolsLayout {
   const items = new Map<string, Item>();

@@ -40,6 +40,7 @@ export const viewportService: Service = {
   },
 
   "Ostrel.Message.CloseWalkTool": nothing,
+  "Ostrel.Message.TrackFeature": nothing,
   "MVC.Request.ZoomTo": nothing,
   "MVC.Request.Disable.Tools": nothing,
   "MVC.Request.ForceViewRefresh": nothing,

@@ -12,6 +12,7 @@ import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { lists } from "./lists.ts";
+import { map } from "./map.ts";
 import { model } from "./model.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
@@ -38,6 +39,7 @@ const screens: Record<string, SampleScreen> = {
   dialogs,
   web,
   model,
+  map,
 };
 
 /** Opens the screen over whatever is there; an unknown name lists all. */

@@ -1,6 +1,13 @@
 /** What is drawn over a model: measures and the device's own position. It follows the picture, and costs no frame of its own. */
 import type { Vector3 } from "three";
-import type { Viewport } from "./Viewport.ts";
+import type { Camera } from "./Camera.ts";
+
+/** The picture under it. */
+export interface OverlayTarget {
+  readonly camera: Camera;
+  readonly isOpen: boolean;
+  readonly onDrawn: Set<() => void>;
+}
 
 export interface Measure {
   points: readonly Vector3[];
@@ -24,7 +31,7 @@ function draw(name: string, className: string, parent: SVGElement): SVGElement {
 }
 
 export class Overlay {
-  readonly #viewport: Viewport;
+  readonly #target: OverlayTarget;
   readonly #root: SVGElement;
   readonly #accuracy: SVGElement;
   readonly #heading: SVGElement;
@@ -34,8 +41,8 @@ export class Overlay {
   #measure: Measure | null = null;
   #position: Position | null = null;
 
-  constructor(viewport: Viewport, element: HTMLElement) {
-    this.#viewport = viewport;
+  constructor(target: OverlayTarget, element: HTMLElement) {
+    this.#target = target;
     this.#root = document.createElementNS("http://www.w3.org/2000/svg", "svg");
     this.#root.setAttribute("class", "model-overlay");
     this.#accuracy = draw("circle", "position-accuracy", this.#root);
@@ -46,7 +53,7 @@ export class Overlay {
     this.#lines = draw("path", "measure-line", this.#root);
     this.#points = draw("path", "measure-points", this.#root);
     element.append(this.#root);
-    viewport.onDrawn.add(() => this.#update());
+    target.onDrawn.add(() => this.#update());
     this.#update();
   }
 
@@ -61,7 +68,7 @@ export class Overlay {
   }
 
   #update(): void {
-    const { isOpen } = this.#viewport;
+    const { isOpen } = this.#target;
     const isNeeded = isOpen && (this.#measure !== null || this.#position !== null);
     this.#root.style.display = isNeeded ? "" : "none";
     if (!isNeeded) return;
@@ -71,7 +78,7 @@ export class Overlay {
 
   #drawMeasure(): void {
     const { points = [], isArea = false } = this.#measure ?? {};
-    const places = points.map((point) => this.#viewport.camera.project(point));
+    const places = points.map((point) => this.#target.camera.project(point));
     const seen = places.filter((place) => place !== null);
     const text = seen.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`);
     // A line to a point behind the camera has no direction in the picture.
@@ -83,7 +90,7 @@ export class Overlay {
   }
 
   #drawPosition(): void {
-    const { camera } = this.#viewport;
+    const { camera } = this.#target;
     const position = this.#position;
     const place = position && camera.project(position.at);
     for (const element of [this.#accuracy, this.#heading, this.#dot]) {

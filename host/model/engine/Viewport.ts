@@ -128,6 +128,8 @@ export class Viewport {
       if (opening !== this.#opening) return;
       sendSignal("Orvendel.Message.StopSpinner");
       showFailure(error instanceof Error ? error.message : "The view can't be opened.");
+      // There is nothing behind the message to go back to.
+      if (!this.isOpen) sendSignal("Orvendel.Message.ModelExpired");
     }
   }
 

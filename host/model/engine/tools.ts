@@ -150,3 +150,8 @@ appState.onChange((key) => {
   if (key === runningToolKey) followState();
 });
 viewports.startToolAgain = followState;
+
+session.onChange((change) => {
+  if (change !== "selection") return;
+  sendSignal("Orvendel.Message.SelectionChanged", { isSelected: session.selected !== null });
+});

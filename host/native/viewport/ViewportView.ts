@@ -4,10 +4,10 @@
  */
 
 import { notifyObject, type Operation } from "../../bridge/layer.ts";
-import { logFailure } from "../../bridge/queue.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { viewports } from "../../model/viewports.ts";
 import { NativeView } from "../views/NativeView.ts";
+import { createWorkLine } from "./workLine.ts";
 
 /** What the layer asks of an open view, with its options as JSON. */
 export type ViewportCommand = (viewport: Viewport, options: any) => void;
@@ -15,7 +15,7 @@ export type ViewportCommand = (viewport: Viewport, options: any) => void;
 export class ViewportView extends NativeView {
   #index = 0;
   #viewport: Viewport | null = null;
-  #work: Promise<void> = Promise.resolve();
+  readonly #do = createWorkLine("viewport");
   #size = { width: 0, height: 0 };
   #background: number | null = null;
   #isShown = true;
@@ -79,16 +79,6 @@ export class ViewportView extends NativeView {
   run(command: ViewportCommand, text: string | null): void {
     this.#do(() => {
       if (this.#viewport?.isOpen) command(this.#viewport, JSON.parse(text || "{}"));
-    });
-  }
-
-  #do(step: () => unknown): void {
-    this.#work = this.#work.then(async () => {
-      try {
-        await step();
-      } catch (error) {
-        logFailure("viewport", error);
-      }
     });
   }
 

@@ -1,8 +1,9 @@
 /** The native classes that show a model: the viewport with its operations, and what is read while walking. */
 import "./viewport.css";
-import type { Functions } from "../../bridge/classes.ts";
+import { defineHostClass, type Functions } from "../../bridge/classes.ts";
 import type { Point } from "../../model/description.ts";
 import { defineViewClass } from "../views/views.ts";
+import { MapContext } from "./MapContext.ts";
 import { CompassView, ElevationIndicatorView, EyeView } from "./readouts.ts";
 import { type ViewportCommand, ViewportView } from "./ViewportView.ts";
 
@@ -10,6 +11,10 @@ defineViewClass("PortableUiVylView", () => new ViewportView());
 defineViewClass("PortableUiCompassView", () => new CompassView());
 defineViewClass("PortableUiEyeView", () => new EyeView());
 defineViewClass("PortableUiElevationIndicatorView", () => new ElevationIndicatorView());
+
+defineHostClass("com.quorvel.android.vyl.PortableUiMapFragment", {
+  createPortableUiViewContext: () => new MapContext(),
+});
 
 /** The members of each call's options. */
 const commands: Record<string, ViewportCommand> = {
