@@ -5,6 +5,8 @@
 
 /** Host pixels per layout unit. */
 declare const __MOBILEVYLSCRIPT_SCREEN_DISPLAY_DENSITY: number;
+/** Milliseconds in which both clicks of a double click come. */
+declare const TARNWICK_WPF_DOUBLECLICK_TIME: number;
 
 declare function __sendMobileVylMessageToWorkThread(type: string, text: string): void;
 declare function __sendMobileVylMessageToUiThread(type: string, text?: string): void;

@@ -17,6 +17,7 @@ const levels: Record<string, Logger> = {
 export function defineGlobals(sendToWorkThread: (type: string, text: string) => void): void {
   Object.assign(globalThis, levels, {
     __MOBILEVYLSCRIPT_SCREEN_DISPLAY_DENSITY: 1,
+    TARNWICK_WPF_DOUBLECLICK_TIME: 500,
     __sendMobileVylMessageToWorkThread: sendToWorkThread,
     __sendMobileVylMessageToUiThread: receivePost,
     executeMobileVylPluginAction: executePluginAction,

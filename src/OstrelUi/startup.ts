@@ -6,9 +6,12 @@ import { publish } from "../framework/publish.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
+import { addBoundListeners } from "./views/boundListeners.ts";
 import { addConfigure } from "./views/configure.ts";
 import { addFillLayout } from "./views/fillLayout.ts";
+import { addPressGestures } from "./views/pressGestures.ts";
 import { addPressSelection } from "./views/pressSelection.ts";
+import { addScrollIndicators } from "./views/scrollIndicators.ts";
 
 const steps: (() => void)[] = [
   () => publish(globalThis, { OstrelUi }),
@@ -16,6 +19,9 @@ const steps: (() => void)[] = [
   addConfigure,
   addFillLayout,
   addPressSelection,
+  addBoundListeners,
+  addPressGestures,
+  addScrollIndicators,
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),

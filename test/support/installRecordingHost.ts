@@ -120,6 +120,7 @@ export function installRecordingHost(globalObject: object) {
 
   Object.assign(globalObject, {
     __MOBILEVYLSCRIPT_SCREEN_DISPLAY_DENSITY: 1,
+    TARNWICK_WPF_DOUBLECLICK_TIME: 500,
     __logv() {},
     __logd() {},
     __logi() {},

@@ -1,17 +1,19 @@
-/** A wheel that turns while something is under way. Its size is that of the style in force when it was made. */
+/** A wheel that turns while something is under way. It is as large as its style says, and smaller where its view is. */
 import { NativeView } from "../views/NativeView.ts";
+import type { Size } from "../views/PlacedView.ts";
 
 /** By the layer's number: small, normal, large. */
 const sizes = [24, 48, 76];
 let style = 2;
 
 export class ActivityIndicatorView extends NativeView {
+  /** That of the style in force when it was made. */
+  readonly #size = sizes[style];
+
   constructor() {
     super();
-    const { element } = this;
-    element.classList.add("activity-indicator");
-    element.style.setProperty("--size", `${sizes[style]}px`);
-    element.role = "progressbar";
+    this.element.classList.add("activity-indicator");
+    this.element.role = "progressbar";
   }
 
   /** For all that are made from now on. */
@@ -24,5 +26,12 @@ export class ActivityIndicatorView extends NativeView {
   }
   View_ActivityIndicatorStopAnimating(): void {
     this.element.classList.remove("turning");
+  }
+
+  override knownContentSize(): Size {
+    return { width: this.#size, height: this.#size };
+  }
+  protected override onResized(width: number, height: number): void {
+    this.element.style.setProperty("--size", `${Math.min(this.#size, width, height)}px`);
   }
 }

@@ -1,3 +1,2 @@
 /** Texts and their tables: localisation, formats, names and paths; labelled fields and lines. */
-
-export {};
+export { sprintf } from "./sprintf.ts";

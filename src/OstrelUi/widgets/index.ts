@@ -1,3 +1,2 @@
 /** Widgets that many screens use, each with a bare name of its own. */
-
-export {};
+export { MobileVylUiSpinnerView } from "./MobileVylUiSpinnerView.ts";

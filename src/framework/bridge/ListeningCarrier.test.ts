@@ -5,6 +5,7 @@ import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
 import { ListeningCarrier } from "./ListeningCarrier.ts";
 import { MessageCarrier } from "./MessageCarrier.ts";
 import { MobileVylUiContext } from "./MobileVylUiContext.ts";
+import { Promise } from "./Promise.ts";
 
 const item = new MessageCarrier();
 const context = MobileVylUiContext.GetContext();
@@ -59,4 +60,43 @@ test.each([
   }
   expect([item.m_messageListeners.length, context.m_messageListeners.length]).toEqual(registered);
   expect(who.m_endings?.size).toBe(0);
+});
+
+test("only the answer to the latest question is taken, and none by who has gone", async () => {
+  const who = new MobileVylUiContainerView();
+  const taken: unknown[] = [];
+  const ask = (question: string) => {
+    let resolve: (answer: unknown) => void = () => {};
+    let reject: (reason: unknown) => void = () => {};
+    const answer = new Promise<unknown>((...settle) => {
+      [resolve, reject] = settle;
+    });
+    who._TakeLatest(
+      question,
+      answer,
+      (value) => taken.push(value),
+      (reason) => taken.push(`failed: ${reason}`),
+    );
+    return { resolve, reject };
+  };
+  const settled = async () => {
+    await new Promise((resolve) => resolve()).Then(() => {});
+    return taken.splice(0);
+  };
+  const first = ask("search");
+  const second = ask("search");
+  const other = ask("size");
+  second.resolve("new");
+  first.resolve("old");
+  other.reject("no");
+  expect(await settled()).toEqual(["new", "failed: no"]);
+
+  const forgotten = ask("search");
+  who._ForgetQuestion("search");
+  forgotten.resolve("late");
+  const last = ask("size");
+  who._OnDestroy();
+  last.resolve("late");
+  ask("size").resolve("later");
+  expect(await settled()).toEqual([]);
 });

@@ -8,12 +8,15 @@ import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
 import type { MessageHandlerFunction } from "./MessageManager.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { mobilevyl } from "./nameSpace.ts";
+import type { Promise } from "./Promise.ts";
 
 type HeardCarrier = Pick<MessageCarrier, "_Listen" | "UnregisterMessageListener">;
 
 export class ListeningCarrier extends MessageCarrier {
   /** Made with the first one. */
   declare m_endings?: Set<() => void>;
+  /** The latest request under each name that is still to be answered. */
+  declare m_awaited?: Map<string, object>;
 
   // Each gives a function that ends it early, and does nothing for an object that is gone.
 
@@ -46,6 +49,32 @@ export class ListeningCarrier extends MessageCarrier {
   }
 
   /**
+   * Takes the answer to the latest question of that name: none that a newer question has overtaken, and none once this object
+   * is gone. What goes wrong while it is taken is logged.
+   */
+  _TakeLatest<Answer>(
+    question: string,
+    answer: Promise<Answer>,
+    onAnswer: (answer: Answer) => unknown,
+    onFailure?: (reason: any) => unknown,
+  ): void {
+    this.m_awaited ??= new Map();
+    this.m_awaited.set(question, answer);
+    const take = <Value>(handler?: (value: Value) => unknown) => {
+      return (value: Value) => {
+        if (this.__destroyed || this.m_awaited?.get(question) !== answer) return;
+        this.m_awaited.delete(question);
+        attempt(`the answer to "${question}"`, () => handler?.(value));
+      };
+    };
+    answer.Then(take(onAnswer), take(onFailure));
+  }
+  /** The question has become idle: its answer isn't wanted any more. */
+  _ForgetQuestion(question: string): void {
+    this.m_awaited?.delete(question);
+  }
+
+  /**
    * For whatever else must be taken back: the function runs once, when what this gives is called or at the object's end. For an
    * object that is gone it runs now.
    */
@@ -61,5 +90,6 @@ export class ListeningCarrier extends MessageCarrier {
 
   _StopListening(): void {
     for (const end of this.m_endings ?? []) end();
+    this.m_awaited?.clear();
   }
 }
