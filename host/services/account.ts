@@ -3,7 +3,7 @@
  * is remembered from run to run.
  */
 import { account, licenceAgreement } from "../sample/services/account.ts";
-import { type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
+import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 interface LastUser {
   userName: string;
@@ -11,10 +11,14 @@ interface LastUser {
 }
 
 const userKey = "account.user";
-const licenceKey = "account.licenceAccepted";
+const licenceKey = "account.licenceAcceptedBy";
 
-/** Has signed in, but not accepted the licence agreement yet. */
-let undecidedUser: string | null = null;
+const memoryOf = memory(() => ({
+  /** Has signed in, but not accepted the licence agreement yet. */
+  undecidedUser: null as string | null,
+}));
+
+const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
 
 function publish({ userName, isSignedIn }: LastUser, { state }: ServiceContext): void {
   state.set("QuorvelZendry_UserName", userName);
@@ -29,8 +33,8 @@ function setUser(user: LastUser, context: ServiceContext): void {
 }
 
 function signIn(userName: string, context: ServiceContext) {
-  if (!context.store.get(licenceKey)) {
-    undecidedUser = userName;
+  if (!acceptedBy(context).includes(userName)) {
+    memoryOf(context).undecidedUser = userName;
     return { Eula: licenceAgreement };
   }
   setUser({ userName, isSignedIn: true }, context);
@@ -70,12 +74,14 @@ export const accountService: UtilityService = {
   },
 
   "MU.ZendrySignInHandler.AcceptEula": (_, context) => {
-    context.store.set(licenceKey, true);
-    if (undecidedUser) setUser({ userName: undecidedUser, isSignedIn: true }, context);
-    undecidedUser = null;
+    const { undecidedUser: userName } = memoryOf(context);
+    if (!userName) return;
+    context.store.set(licenceKey, [...acceptedBy(context), userName]);
+    setUser({ userName, isSignedIn: true }, context);
+    memoryOf(context).undecidedUser = null;
   },
   "MU.ZendrySignInHandler.SignOut": (_, context) => {
-    undecidedUser = null;
+    memoryOf(context).undecidedUser = null;
     const user = context.store.get(userKey);
     if (user) setUser({ ...user, isSignedIn: false }, context);
   },

@@ -1,38 +1,53 @@
 /** Getting files from the repositories. */
 import { work } from "./progress.ts";
 import { asFileInfo, findItem } from "./repositoryItems.ts";
-import type { UtilityService } from "./service.ts";
+import { memory, type ServiceContext, type UtilityService } from "./service.ts";
 
 interface Download {
-  itemId: string;
-  isCancelled: boolean;
+  stop: AbortController;
+  done: Promise<void>;
 }
 
 const downloadFolder = "/device/Downloads";
 
-const running = new Set<Download>();
-/** By item: what has been downloaded is there at once the next time. */
-const cache = new Set<string>();
+const memoryOf = memory(() => ({
+  /** By item, the newest last. */
+  running: new Map<string, Download>(),
+  /** The items that have been downloaded: they are there at once the next time. */
+  cache: new Set<string>(),
+}));
 
-function cancel(isMeant: (download: Download) => boolean): void {
-  for (const download of running) download.isCancelled ||= isMeant(download);
+/** Whoever wants an item that is on its way waits for the same download: each tells of its progress under the item's id. */
+async function download(itemId: string, context: ServiceContext): Promise<void> {
+  const { running, cache } = memoryOf(context);
+  if (cache.has(itemId)) return;
+  const earlier = running.get(itemId);
+  if (earlier?.stop.signal.aborted) {
+    // Its last report would pass for one of the next.
+    await earlier.done.catch(() => {});
+    return download(itemId, context);
+  }
+  if (earlier) return earlier.done;
+
+  const stop = new AbortController();
+  const done = work(itemId, "Retrieve", context, () => stop.signal.aborted)
+    .then(() => void cache.add(itemId))
+    .finally(() => running.delete(itemId));
+  running.set(itemId, { stop, done });
+  return done;
 }
 
 export const fileService: UtilityService = {
   "MU.FileHandler.GetFileInfo": ({ ItemId }, context) => asFileInfo(findItem(ItemId, context)),
 
+  /** The path stands for the model everywhere, so that files of one name lie in folders of their own. */
   "MU.FileHandler.RetrieveFile": async ({ ItemId, TargetPath }, context) => {
     const { name } = findItem(ItemId, context);
-    if (!cache.has(ItemId)) {
-      const download = { itemId: ItemId, isCancelled: false };
-      running.add(download);
-      await work(ItemId, "Retrieve", context, () => download.isCancelled).finally(() =>
-        running.delete(download),
-      );
-      cache.add(ItemId);
-    }
-    return `${TargetPath ?? downloadFolder}/${name}`;
+    await download(ItemId, context);
+    return `${TargetPath ?? `${downloadFolder}/${ItemId}`}/${name}`;
   },
-  "MU.FileHandler.CancelRetrieveFile": ({ ItemId }) => cancel(({ itemId }) => itemId === ItemId),
-  "MU.FileHandler.CancelCurrentRetrieveFile": () => cancel(() => true),
+  "MU.FileHandler.CancelRetrieveFile": ({ ItemId }, context) =>
+    memoryOf(context).running.get(ItemId)?.stop.abort(),
+  "MU.FileHandler.CancelCurrentRetrieveFile": (_, context) =>
+    [...memoryOf(context).running.values()].findLast(({ stop }) => !stop.signal.aborted)?.stop.abort(),
 };

@@ -1,5 +1,6 @@
 /** Answers the requests of the layer that no other part of the host takes, from small sample data. */
 import { accountService } from "./account.ts";
+import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { frameworkService } from "./framework.ts";
 import { navigationService } from "./navigation.ts";
@@ -22,7 +23,8 @@ export interface Answer {
   message?: unknown;
 }
 
-const services: Service = {
+/** Answered by a message, whatever their names begin with. */
+const utilityServices: Service = {
   ...accountService,
   ...projectService,
   ...projectFileService,
@@ -31,6 +33,11 @@ const services: Service = {
   ...navigationService,
   ...fileService,
   ...uploadService,
+  ...feedService,
+};
+
+/** Answered on the bus. */
+const services: Service = {
   ...frameworkService,
   ...queryService,
   ...viewportService,
@@ -40,9 +47,9 @@ const services: Service = {
  * Answers a request with the data that came with it. Null when no service knows the message; the promise never rejects.
  */
 export function answer(type: string, data: any, context: ServiceContext): Promise<Answer> | null {
-  if (/^MU[._]/.test(type)) return answerUtility(type, data, context);
+  if (Object.hasOwn(utilityServices, type) || /^MU[._]/.test(type)) return answerUtility(type, data, context);
   if (!Object.hasOwn(services, type)) return null;
-  return run(type, data, context).then(
+  return run(services, type, data, context).then(
     (reply): Answer => ({ status: "success", data: reply }),
     (error): Answer => ({ status: "error", data: recordOf(type, error) }),
   );
@@ -50,14 +57,19 @@ export function answer(type: string, data: any, context: ServiceContext): Promis
 
 /** The bus only learns that the request was taken. Result or failure travel in the message, under the request's id. */
 async function answerUtility(type: string, data: any, context: ServiceContext): Promise<Answer> {
-  const reply = await run(type, data?.Data, context).then(
+  const reply = await run(utilityServices, type, data?.Data, context).then(
     (result) => ({ Data: result ?? null }),
     (error) => ({ Error: recordOf(type, error) }),
   );
   return { status: "success", message: { Id: data?.Id, ...reply } };
 }
 
-async function run(type: string, data: unknown, context: ServiceContext): Promise<unknown> {
+async function run(
+  services: Service,
+  type: string,
+  data: unknown,
+  context: ServiceContext,
+): Promise<unknown> {
   if (context.fail?.has(type))
     throw new ServiceError({ Message: "This request was made to fail.", Description: type });
   if (!Object.hasOwn(services, type)) {

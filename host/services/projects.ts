@@ -1,16 +1,17 @@
 /** The user's cloud projects: the active one, favourites, recent ones and the search. */
 import type { ProjectRecord } from "../../src/MobileUtils/records.ts";
 import { projects } from "../sample/services/projects.ts";
-import { cancelled, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
+import { cancelled, memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 const activeKey = "projects.active";
 const favoritesKey = "projects.favorites";
 const recentsKey = "projects.recent";
 
 /** Counts the cancellations: a search that has seen one come is over. */
-let cancellations = 0;
+const memoryOf = memory(() => ({ cancellations: 0 }));
 
-const favorites = ({ store }: ServiceContext): string[] => store.get(favoritesKey) ?? [];
+const isKnown = (id: string): boolean => projects.some(({ $RemoteId }) => $RemoteId === id);
+const favorites = ({ store }: ServiceContext): string[] => (store.get(favoritesKey) ?? []).filter(isKnown);
 const recents = ({ store }: ServiceContext): string[] => store.get(recentsKey) ?? [projects[0].$RemoteId];
 
 function find(id: string, context: ServiceContext): ProjectRecord {
@@ -24,16 +25,16 @@ function matches({ Name, Number }: ProjectRecord, term: string): boolean {
 }
 
 export const projectService: UtilityService = {
-  "MU.ProjectHandler.GetProjects": async ({ SearchTerm = "" }, context) => {
-    const seen = cancellations;
+  "MU.ProjectHandler.GetProjects": async ({ SearchTerm }, context) => {
+    const seen = memoryOf(context).cancellations;
     await context.delay(200);
-    if (cancellations !== seen) throw cancelled();
+    if (memoryOf(context).cancellations !== seen) throw cancelled();
     return projects
-      .filter((project) => matches(project, SearchTerm))
+      .filter((project) => matches(project, SearchTerm ?? ""))
       .map(({ $RemoteId }) => find($RemoteId, context));
   },
-  "MU.ProjectHandler.CancelSearchProjects": () => {
-    cancellations += 1;
+  "MU.ProjectHandler.CancelSearchProjects": (_, context) => {
+    memoryOf(context).cancellations += 1;
   },
 
   "MU.ProjectHandler.GetActiveProject": (_, context) =>
@@ -46,8 +47,10 @@ export const projectService: UtilityService = {
 
   "MU.ProjectHandler.GetRecents": (_, context) => recents(context).map((id) => find(id, context)),
   "MU.ProjectHandler.GetFavorites": (_, context) => favorites(context).map((id) => find(id, context)),
-  "MU.ProjectHandler.FavoriteProject": ({ $RemoteId }, context) =>
-    context.store.set(favoritesKey, [...new Set([...favorites(context), $RemoteId])]),
+  "MU.ProjectHandler.FavoriteProject": ({ $RemoteId }, context) => {
+    find($RemoteId, context);
+    context.store.set(favoritesKey, [...new Set([...favorites(context), $RemoteId])]);
+  },
   "MU.ProjectHandler.UnfavoriteProject": ({ $RemoteId }, context) =>
     context.store.set(
       favoritesKey,

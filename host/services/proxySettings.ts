@@ -4,12 +4,15 @@ import { ServiceError, type UtilityService } from "./service.ts";
 
 const key = "proxySettings";
 
-/** Stands for credentials that were entered. The credentials themselves are neither kept nor given back. */
+/**
+ * Stands for a password that was entered, which is neither kept nor given back. When it comes back from the settings page the
+ * password is unchanged.
+ */
 const entered = "********";
 
-function withoutSecrets(settings: ProxySettings): ProxySettings {
-  const { username, password } = settings.credentials ?? {};
-  return { ...settings, credentials: { username: "", password: username || password ? entered : "" } };
+function withoutPassword(settings: ProxySettings): ProxySettings {
+  const { username = "", password } = settings.credentials ?? {};
+  return { ...settings, credentials: { username, password: password ? entered : "" } };
 }
 
 export const proxySettingsService: UtilityService = {
@@ -24,7 +27,7 @@ export const proxySettingsService: UtilityService = {
     },
   }),
   "MU.ProxySettingsHandler.SaveSettings": ({ proxy_settings }, { store }) =>
-    store.set(key, withoutSecrets(proxy_settings)),
+    store.set(key, withoutPassword(proxy_settings)),
   "MU.ProxySettingsHandler.TestSettings": async ({ proxy_settings }, { delay }) => {
     await delay(500);
     const { proxy_mode, proxy_server } = proxy_settings;

@@ -8,8 +8,8 @@ const lastNumberKey = "repositories.lastNumber";
 const all = ({ store }: ServiceContext): Repository[] => store.get(key) ?? sample;
 
 /** The repository in which an item lies: ids begin with the repository's own. */
-export function repositoryOf(itemId: string, context: ServiceContext): Repository {
-  const repository = all(context).find(({ Id }) => Id === itemId.split(".", 1)[0]);
+export function repositoryOf(itemId: string | null, context: ServiceContext): Repository {
+  const repository = all(context).find(({ Id }) => Id === itemId?.split(".", 1)[0]);
   if (!repository) throw new ServiceError({ Message: "There is no such repository.", NotFound: true });
   return repository;
 }

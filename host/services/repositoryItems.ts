@@ -15,7 +15,9 @@ export function childrenOf({ id, items, files = [] }: Item, { store }: ServiceCo
   return entries.map((entry, place) => ({ ...entry, id: `${id}.${place}` }));
 }
 
-export function findItem(id: string, context: ServiceContext): Item {
+/** Pages ask for null before they have listed anything. */
+export function findItem(id: string | null, context: ServiceContext): Item {
+  if (!id) throw new ServiceError({ Message: "There is no such folder.", NotFound: true });
   const { Id, Label, RemoteId = "" } = repositoryOf(id, context);
   let item: Item | undefined = { id: Id, name: Label, items: contents[RemoteId] ?? [] };
   for (const place of id.split(".").slice(1)) item = item && childrenOf(item, context)[Number(place)];

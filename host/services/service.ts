@@ -21,6 +21,16 @@ export interface ServiceContext {
   fail?: ReadonlySet<string>;
 }
 
+/** What a service remembers until the host ends: made anew for each context. */
+export function memory<T>(create: () => T): (context: ServiceContext) => T {
+  const memories = new WeakMap<ServiceContext, T>();
+  return (context) => {
+    const memory = memories.get(context) ?? create();
+    memories.set(context, memory);
+    return memory;
+  };
+}
+
 /** Returns the reply, or throws a `ServiceError`. A signal that must follow the reply is sent after a delay of 0. */
 export type Handler = (data: any, context: ServiceContext) => unknown;
 

@@ -66,7 +66,11 @@ test("projects: search, favourites, recent ones and the active one, which last",
   const search = ask("ProjectHandler.GetProjects");
   await ask("ProjectHandler.CancelSearchProjects");
   expect(await search).toMatchObject({ WasCanceled: true });
-  expect(await ask("ProjectHandler.SetActiveProject", { $RemoteId: "?" })).toMatchObject({ NotFound: true });
+  for (const operation of ["SetActiveProject", "FavoriteProject"]) {
+    expect(await ask(`ProjectHandler.${operation}`, { $RemoteId: "?" })).toMatchObject({ NotFound: true });
+  }
+  expect(await ask("ProjectHandler.GetFavorites")).toEqual([]);
+  expect(await ask("ProjectHandler.GetProjects", { SearchTerm: null })).toHaveLength(projects.length);
 });
 
 test("models and folders are remembered for each project", async () => {
@@ -131,7 +135,9 @@ test("a repository is browsed down to a document's files", async () => {
   expect(await ask("RepositoryShortcutHandler.GetRepositoryInfo", { ItemId: files[0].Id })).toMatchObject({
     Type: "User",
   });
-  expect(await ask("NavigationHandler.GetNavigation", { ItemId: "R2.9" })).toMatchObject({ NotFound: true });
+  for (const ItemId of ["R2.9", "R9", null]) {
+    expect(await ask("NavigationHandler.GetNavigation", { ItemId })).toMatchObject({ NotFound: true });
+  }
 });
 
 test("a download reports its progress, can be cancelled, and is there at once the next time", async () => {
@@ -147,6 +153,28 @@ test("a download reports its progress, can be cancelled, and is there at once th
   signals = [];
   await download();
   expect(signals).toEqual([]);
+  reload();
+  await download();
+  expect(progress()).toHaveLength(12);
+});
+
+test("several downloads: one for each item, and files of one name don't meet", async () => {
+  const download = (ItemId: string) => ask("FileHandler.RetrieveFile", { ItemId, TargetPath: null });
+  const [path, same, other] = await Promise.all(["R2.0.0.1", "R2.0.0.1", "R1.2"].map(download));
+  expect([path, same]).toEqual(Array(2).fill("/device/Downloads/R2.0.0.1/Pipe Rack.vornix"));
+  expect(other).not.toBe(path);
+  expect(signals.filter(([, { Data }]) => Data.Id === "R2.0.0.1")).toHaveLength(12);
+
+  reload();
+  signals = [];
+  const started = ["R1.2", "R2.1.0"].map(download);
+  await ask("FileHandler.CancelCurrentRetrieveFile");
+  // A new one begins after the last word of the one that was cancelled.
+  started.push(download("R2.1.0"));
+  const outcomes = await Promise.all(started);
+  expect(outcomes.map((outcome) => outcome.WasCanceled ?? false)).toEqual([false, true, false]);
+  const reports = signals.filter(([, { Data }]) => Data.Id === "R2.1.0").map(([, { Data }]) => Data.Progress);
+  expect(reports.slice(0, 4)).toEqual([0, "Finalize", 0, 0.1]);
 });
 
 test("an upload ends in the folder, or in an issue that can be resolved", async () => {
@@ -217,8 +245,13 @@ test("a user signs in, accepts the licence, and is still there after a reload", 
 
   const token = { Token: "t0ken", IgnoreLastUser: false };
   expect(await ask("ZendrySignInHandler.SignInWithToken", token)).toMatchObject({ AnotherUserName: "kim" });
-  expect(await ask("ZendrySignInHandler.SignInWithToken", { ...token, IgnoreLastUser: true })).toEqual({});
+  const ignoring = { ...token, IgnoreLastUser: true };
+  // Whose agreement it is: kim's says nothing about the next user.
+  expect((await ask("ZendrySignInHandler.SignInWithToken", ignoring)).Eula).toMatch(/agreement/);
+  expect(signedIn()).toBe(false);
+  await ask("ZendrySignInHandler.AcceptEula");
   expect(signedIn()).toBe(true);
+  expect(await signIn("kim")).toEqual({});
 });
 
 test("secrets are neither stored nor given back", async () => {
@@ -246,12 +279,11 @@ test("secrets are neither stored nor given back", async () => {
   expect(repository).toMatchObject({ Label: "Ours", Username: "kim", ServerUrl: "https://d.example" });
 
   const proxy = { proxy_mode: 3, proxy_server: "p", proxy_port: 1, proxy_credentials_enabled: true };
-  const credentials = { username: secret, password: secret };
+  const credentials = { username: "kim", password: secret };
   await ask("ProxySettingsHandler.SaveSettings", { proxy_settings: { ...proxy, credentials } });
   reload();
   const { proxy_settings } = await ask("ProxySettingsHandler.LoadSettings");
-  expect(proxy_settings).toMatchObject(proxy);
-  expect(proxy_settings.credentials.password).not.toBe("");
+  expect(proxy_settings).toEqual({ ...proxy, credentials: { username: "kim", password: "********" } });
 
   expect(JSON.stringify([replies, repository, proxy_settings, signals, ...stored])).not.toContain(secret);
   await ask("RepositoryShortcutHandler.DeleteRepository", { ItemId: Id });
@@ -273,4 +305,6 @@ test("other requests: the framework's own, those made to fail, and unknown ones"
   expect((await ask("FileHandler.Unheard")).Message).toMatch(/doesn't offer/);
   expect(await ask("VylProjectFileHandler.GetModels")).toMatchObject({ Internal: true });
   expect(answer("Unheard", {}, context)).toBeNull();
+  const news = await answer("GetRSSData", { Id: "8", Data: { dataSource: "site" } }, context);
+  expect(news?.message).toMatchObject({ Id: "8", Data: { articles: [{ title: expect.any(String) }, {}] } });
 });

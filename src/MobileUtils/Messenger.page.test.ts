@@ -30,4 +30,10 @@ test("errors that nobody takes are shown one after the other, with their details
   await expect.poll(dialogs).toBe("Sign in | No connection | OK");
   await app.tap("OK");
   await expect.poll(dialogs).toBe("");
+
+  Messenger.global.DefaultErrorHandler({ Message: "Refused", MessageTitle: "Upload", Description: "403" });
+  await expect.poll(dialogs).toBe("Upload | Refused | OK | Details");
+  await app.type("{Escape}");
+  await expect.poll(dialogs).toBe("");
+  expect(Messenger.global.IsErrorBeingShown()).toBe(false);
 });

@@ -161,7 +161,7 @@ test("an error with a description offers details, and stays current while they a
     title: "Title",
     message: "A",
     buttons: [
-      { key: "OK", text: "Gut" },
+      { key: "OK", text: "Gut", isCancel: true },
       { key: "DETAILS", text: "Mehr" },
     ],
   });
@@ -174,9 +174,27 @@ test("an error with a description offers details, and stays current while they a
   expect(dialogs[2]).toMatchObject({ message: "B", buttons: [{ key: "OK", text: "Gut" }] });
 });
 
-test("errors appear in English when the host has no button texts", async () => {
-  buttonTexts = { responseType: -1 };
-  messenger.DefaultErrorHandler(error("A"));
+test("errors appear in English when the host has no button texts, whatever it answers", async () => {
+  for (const responseType of [-1, 0, 2]) {
+    buttonTexts = { responseType };
+    messenger.DefaultErrorHandler(error(`A${responseType}`));
+    await settled();
+    expect(dialogs.at(-1)).toMatchObject({
+      message: `A${responseType}`,
+      buttons: [{ key: "OK", text: "OK" }],
+    });
+    dialogs.at(-1)?.pick("OK");
+  }
+});
+
+test("a request that can't be written as text fails and is logged", async () => {
+  const logged = vi.fn();
+  Object.assign(globalThis, { __loge: logged });
+  const payload: Record<string, unknown> = {};
+  payload.itself = payload;
+  const failed = vi.fn();
+  messenger.SendMessage("MU.A", payload).Catch(failed);
   await settled();
-  expect(dialogs[0].buttons).toEqual([{ key: "OK", text: "OK" }]);
+  expect(failed).toHaveBeenCalledOnce();
+  expect(logged.mock.calls).toEqual([[expect.anything(), expect.stringMatching(/^MU\.A could not be sent/)]]);
 });

@@ -2,10 +2,12 @@
  * Requests to the host's utility services, matched with their replies, and the dialogs that show the errors which nobody
  * else takes, one at a time.
  */
+import { attempt, LOGE } from "../framework/bridge/log.ts";
 import { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { mobilevyl } from "../framework/bridge/nameSpace.ts";
 import { Promise } from "../framework/bridge/Promise.ts";
+import { englishTexts } from "../gen/englishTexts.ts";
 import { MU_MESSAGE_Id, MU_RESPONSE_Data, MU_RESPONSE_Error } from "./gen/keys.ts";
 import { MU_SIGNAL_GlobalError } from "./gen/messages.ts";
 import type { ErrorRecord } from "./records.ts";
@@ -24,15 +26,17 @@ const shownTexts = [
   "DescriptionTitle",
 ] as const satisfies readonly (keyof ErrorRecord)[];
 
+const buttonTexts = ["BUTTON_Details", "BUTTON_OK"] as const;
+
 export class _Messenger {
   /** The button texts of the error dialogs: English until the host's have arrived. */
-  static L10N = { BUTTON_Details: "Details", BUTTON_OK: "OK" };
+  static L10N = englishTexts("Messaging", buttonTexts);
 
   /** Fetches the button texts in the user's language. */
   static LocalizeStrings(): Promise<void> {
-    const names = Object.keys(_Messenger.L10N);
-    return MobileVyl.GetLocalizedStrings({ nameSpace: "Messaging", names }).Then((texts) => {
-      _Messenger.L10N = { ..._Messenger.L10N, ...texts };
+    return MobileVyl.GetLocalizedStrings({ nameSpace: "Messaging", names: buttonTexts }).Then((texts) => {
+      const { BUTTON_Details, BUTTON_OK } = { ..._Messenger.L10N, ...texts };
+      _Messenger.L10N = { BUTTON_Details, BUTTON_OK };
     });
   }
 
@@ -88,7 +92,13 @@ export class _Messenger {
       // The answer is a message of the same name; the reply on the bus tells nothing.
       MobileVyl.Messages.Send(
         new Message(messageType, { [MU_MESSAGE_Id]: String(id), [MU_RESPONSE_Data]: requestData || {} }),
-      );
+      ).Catch((reason) => {
+        if (!(reason instanceof Error)) return;
+        // It has never left: the data are no JSON.
+        MobileVyl.Messages.RemoveHandlerFunction(messageType, onReply);
+        LOGE(`${messageType} could not be sent: ${reason}`);
+        reject(reason);
+      });
     });
   }
 
@@ -101,23 +111,24 @@ export class _Messenger {
       return;
     }
     this.SetCurrentError(error);
-    const show = () => this.ShowError(error);
-    // Without the host's texts the English ones serve: an error that isn't shown would hold up all later ones.
-    _Messenger.LocalizeStrings().Then(show, show);
+    // The host's texts are there at once or never. Nobody waits for them: an error that isn't shown would hold up all later
+    // ones.
+    _Messenger.LocalizeStrings();
+    Promise.Resolve().Then(() => this.ShowError(error));
   }
 
   /** Called with each error before its dialog is built. For subclasses. */
   OnBeforeShowError(_error: ErrorRecord): void {}
 
   ShowError(error: ErrorRecord): void {
-    this.OnBeforeShowError(error);
+    attempt("OnBeforeShowError", () => this.OnBeforeShowError(error));
     if (error.Description) this.ShowErrorOkDetails(error);
     else this.ShowErrorAlert(error.Message, error.MessageTitle);
   }
 
   ShowErrorOkDetails(error: ErrorRecord): void {
     const buttons = [
-      { key: "OK", text: _Messenger.L10N.BUTTON_OK },
+      { key: "OK", text: _Messenger.L10N.BUTTON_OK, isCancel: true },
       { key: "DETAILS", text: _Messenger.L10N.BUTTON_Details },
     ];
     showDialog({ title: error.MessageTitle, message: error.Message, buttons }, (key) => {
@@ -193,7 +204,7 @@ function isReplyTo(id: number, reply: any): boolean {
 interface DialogOptions {
   title?: string;
   message?: string;
-  buttons: { key: string; text: string }[];
+  buttons: { key: string; text: string; isCancel?: boolean }[];
 }
 
 function showDialog(options: DialogOptions, onPicked: (key: string) => void): void {

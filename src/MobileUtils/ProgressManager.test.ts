@@ -66,10 +66,15 @@ test("a new listener hears at once how far the work is; one that leaves while to
 
 test("the task count follows the host's signals and the layer's own tasks", () => {
   const counts: number[] = [];
-  const onCount = (count: number) => counts.push(count);
+  let end = () => {};
+  // A listener may end the task once more.
+  const onCount = (count: number) => {
+    counts.push(count);
+    if (count === 1) end();
+  };
   manager.AddTasksCountListener(onCount);
   signal("TaskInProgress");
-  const end = manager.StartTask();
+  end = manager.StartTask();
   end();
   end();
   signal("TaskFinished");

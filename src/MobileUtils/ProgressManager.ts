@@ -155,8 +155,10 @@ export class ProgressManager {
     this.#changeTaskCount(1);
     let isRunning = true;
     return () => {
-      if (isRunning) this.#changeTaskCount(-1);
+      if (!isRunning) return;
+      // Before the listeners hear of it: one of them may call this again.
       isRunning = false;
+      this.#changeTaskCount(-1);
     };
   }
 

@@ -22,10 +22,10 @@ export class ZendrySignInHandler extends BaseHandler {
   }
 
   /** The token comes from the web sign-in page. Fails with "AnotherUser" unless `ignoreLastUser` is set. */
-  SignInWithToken(token: string, ignoreLastUser = false, ...callbacks: Callbacks<SignedIn>) {
+  SignInWithToken(token: string, ignoreLastUser?: boolean | null, ...callbacks: Callbacks<SignedIn>) {
     return this._Request(
       "MU.ZendrySignInHandler.SignInWithToken",
-      { Token: token, IgnoreLastUser: ignoreLastUser },
+      { Token: token, IgnoreLastUser: ignoreLastUser ?? false },
       ...callbacks,
     );
   }
@@ -36,10 +36,10 @@ export class ZendrySignInHandler extends BaseHandler {
       ...callbacks,
     );
   }
-  SignInWithZendryClient(ignoreLastUser = false, ...callbacks: CallbacksWithCompletion<SignedIn>) {
+  SignInWithZendryClient(ignoreLastUser?: boolean | null, ...callbacks: CallbacksWithCompletion<SignedIn>) {
     return this._Request(
       "MU.ZendrySignInHandler.SignInWithZendryClient",
-      { IgnoreLastUser: ignoreLastUser },
+      { IgnoreLastUser: ignoreLastUser ?? false },
       ...callbacks,
     );
   }

@@ -42,7 +42,7 @@ const table: [typeof BaseHandler, Row[]][] = [
       ["ResetEula", [onSuccess, onError], {}],
       ["AcceptEula", [onSuccess, onError], {}],
       ["ShouldUseZendryClient", [onSuccess, onError], {}],
-      ["SignInWithZendryClient", [undefined, onSuccess, onError, onCompleted], { IgnoreLastUser: false }],
+      ["SignInWithZendryClient", [null, onSuccess, onError, onCompleted], { IgnoreLastUser: false }],
     ],
   ],
   [

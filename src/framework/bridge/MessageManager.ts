@@ -38,8 +38,10 @@ export class MessageManager {
   Send(message: Message): Promise<any> {
     return new Promise((onSuccess, onError) => {
       message._SetId(mobilevyl.uid());
+      // First the text: data that are no JSON fail here, and wait for no reply.
+      const text = JSON.stringify(message._GetJson());
       this.m_pendingCallbacks.set(message._GetId(), { onSuccess, onError });
-      __sendMobileVylMessageToWorkThread(message.GetType(), JSON.stringify(message._GetJson()));
+      __sendMobileVylMessageToWorkThread(message.GetType(), text);
     });
   }
 
