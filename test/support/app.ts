@@ -61,6 +61,8 @@ const app = {
 
   /** Keys for whatever has the focus. */
   async type(text: string): Promise<void> {
+    // The browser shows a tapped button as pressed for a moment, and when that ends, a key that is down no longer presses it.
+    while (document.activeElement?.matches(":active")) await new Promise(requestAnimationFrame);
     await userEvent.keyboard(text);
     await settle();
   },
