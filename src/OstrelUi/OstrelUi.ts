@@ -8,6 +8,14 @@ import { ColorScheme } from "./schemes/ColorScheme.ts";
 import { Icons } from "./schemes/Icons.ts";
 import { LayoutScheme } from "./schemes/LayoutScheme.ts";
 
-const shared = { enums: { ...enums }, ColorScheme, LayoutScheme, Icons };
+const shared = {
+  enums: { ...enums },
+  ColorScheme,
+  LayoutScheme,
+  Icons,
+  /** What `DeviceIsPhone` and `DeviceIsTablet` answer, once they were asked. */
+  _DeviceIsPhoneValue: undefined as boolean | undefined,
+  _DeviceIsTabletValue: undefined as boolean | undefined,
+};
 
 export const OstrelUi = shared as typeof shared & typeof members;

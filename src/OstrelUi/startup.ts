@@ -3,6 +3,7 @@
  * published through its `index.ts`; what else has to be set up has a line here.
  */
 import { publish } from "../framework/publish.ts";
+import { addPresentation } from "./dialogs/presentation.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
@@ -22,6 +23,7 @@ const steps: (() => void)[] = [
   addBoundListeners,
   addPressGestures,
   addScrollIndicators,
+  addPresentation,
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),

@@ -52,7 +52,7 @@ test("a choice shows in the box, is told once and closes; a placeholder stands i
   expect(shown()).toEqual([]);
 });
 
-test("the back button closes the options and stays unhandled; a new screen size places them anew", () => {
+test("the back button closes the options, and only then is handled; a new screen size places them anew", () => {
   const resize = () => {
     host.take();
     host.layer.__onMessageForMobileVylScriptUiContext(-15, 10, 20, null, -1);
@@ -62,8 +62,10 @@ test("the back button closes the options and stays unhandled; a new screen size 
   expect(resize()).toEqual([]);
   control.OpenOptions();
   expect(resize()).toEqual([[control.GetId(), "View_LayoutRequestUpdate"]]);
-  expect(host.layer.__onMessageForMobileVylScriptUiContext(-8, 0, null, null, -1)).toBeFalsy();
+  const pressBack = () => host.layer.__onMessageForMobileVylScriptUiContext(-8, 0, null, null, -1);
+  expect(pressBack()).toBeTruthy();
   expect(control.m_isOpen).toBe(false);
+  expect(pressBack()).toBeFalsy();
 });
 
 test("the owner may destroy the control when it hears of the choice; the options go with it", () => {

@@ -317,8 +317,11 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
 
   // Events of the whole screen.
 
-  _OnBackButtonPressed(): void {
+  /** Whether there were open options to be seen: the button was for them. */
+  _OnBackButtonPressed(): boolean {
+    const isForOptions = this.m_isOpen && this.m_modalBlocker.IsVisible();
     this.CloseOptions();
+    return isForOptions;
   }
   _OnContextScreenChangeAndroid(_widthChange: number, _heightChange: number): void {
     if (this.m_isOpen) this._CallLater(() => this.RequestSystemViewLayout());

@@ -1,4 +1,7 @@
-/** Passes the back button and changes of the screen's size on to every drop-down. The events go on to everybody else. */
+/**
+ * Passes the back button and changes of the screen's size on to every drop-down. Others hear of them as well, except of a back
+ * button that closed options.
+ */
 import { QvCreateCallbackContext } from "../bridge/globals.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiDropDownControl } from "./MobileVylUiDropDownControl.ts";
@@ -16,8 +19,8 @@ export class MobileVylUiDropDownControlInternalMessageHandler {
     this,
   );
   readonly m_onBackButtonPressed = QvCreateCallbackContext(() => {
-    for (const control of [...this.m_messageListeners]) control._OnBackButtonPressed();
-    return false;
+    const taken = [...this.m_messageListeners].map((control) => control._OnBackButtonPressed());
+    return taken.includes(true);
   }, this);
 
   OnContextCreated(): void {
