@@ -2,7 +2,7 @@
  * The canvas on which a viewport's model is drawn. A frame is drawn when something has changed, and never while the picture
  * isn't to be seen.
  */
-import { Color, Scene, WebGLRenderer } from "three";
+import { Color, WebGLRenderer } from "three";
 import type { Bounds } from "../bounds.ts";
 import type { Display } from "../session.ts";
 import { Camera, type Pose } from "./Camera.ts";
@@ -24,7 +24,6 @@ export class Picture {
   /** Called when nothing can be drawn any more. */
   onLost: () => void = () => {};
   readonly #element: HTMLElement;
-  readonly #three = new Scene();
   #renderer: WebGLRenderer | null = null;
   #background = new Color(0xeef1f3);
   #scene: ModelScene | null = null;
@@ -39,15 +38,12 @@ export class Picture {
   /** The element keeps its own size. The canvas fills it. */
   constructor(element: HTMLElement) {
     this.#element = element;
-    this.#three.matrixAutoUpdate = false;
   }
 
   /** Throws when the browser can't draw. */
   show(scene: ModelScene, display: Display): void {
     this.#renderer ??= this.#createRenderer();
     if (scene !== this.#scene) {
-      this.#three.clear();
-      this.#three.add(scene.root);
       this.#scene = scene;
       this.#bounds = scene.model.bounds;
     }
@@ -57,7 +53,6 @@ export class Picture {
 
   /** An empty picture. */
   clear(): void {
-    this.#three.clear();
     this.#scene = this.#display = null;
     this.#motions.clear();
     this.#travel = null;
@@ -142,8 +137,11 @@ export class Picture {
     if (this.#scene && this.#bounds && this.#display) {
       camera.update(this.#bounds);
       this.#scene.prepare(this.#display, camera.pixelSize, camera.isParallel);
+      // It belongs to no picture: others draw it as well.
+      this.#renderer.render(this.#scene.root, camera.camera);
+    } else {
+      this.#renderer.clear();
     }
-    this.#renderer.render(this.#three, camera.camera);
     this.onDrawn();
   }
 

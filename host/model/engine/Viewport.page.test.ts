@@ -7,6 +7,7 @@ import { runningToolKey } from "../../screens/TaskManager.ts";
 import { fields } from "../Precision.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";
+import { Viewport } from "./Viewport.ts";
 
 let app: Awaited<ReturnType<typeof startApp>>;
 const signals: { type: string; data: any }[] = [];
@@ -156,6 +157,39 @@ test("the sticks' rates move the eye while the walk tool runs, and only then", {
   expect(camera.eye.z).toBeCloseTo(before.z);
   expect(types()).toContain("Ostrel.Message.WalkInfo");
   appState.set(runningToolKey, undefined);
+});
+
+test("two viewports draw one model, each with its own layers", { timeout: 30_000 }, async () => {
+  await open(101);
+  const first = viewports.current as NonNullable<typeof viewports.current>;
+  const element = document.createElement("div");
+  document.body.append(element);
+  const second = new Viewport(element, 1);
+  second.picture.setSize(200, 200);
+  await second.open(102);
+  second.display?.setShown(["ground", "streets", "buildings"], false);
+  /** The colour in the middle of the Harbour Office. */
+  const colorIn = ({ picture, camera }: Viewport, parent: Element) => {
+    picture.draw();
+    const context = parent.querySelector("canvas")?.getContext("webgl2") as WebGL2RenderingContext;
+    const { x, y } = camera.project(camera.target.clone().set(106, 50, 0)) as { x: number; y: number };
+    const pixel = new Uint8Array(4);
+    const scale = context.drawingBufferWidth / camera.width;
+    context.readPixels(
+      x * scale,
+      (camera.height - y) * scale,
+      1,
+      1,
+      context.RGBA,
+      context.UNSIGNED_BYTE,
+      pixel,
+    );
+    return [...pixel].slice(0, 3);
+  };
+  expect(colorIn(first, app.view("viewport"))).toEqual([0xc7, 0xb3, 0xa0]);
+  expect(colorIn(second, element)).toEqual([0xee, 0xf1, 0xf3]);
+  second.dispose();
+  element.remove();
 });
 
 test("a lost graphics context comes back", { timeout: 30_000 }, async () => {

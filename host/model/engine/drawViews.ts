@@ -1,5 +1,5 @@
 /** Draws small pictures of saved views, away from the screen. */
-import { Scene, WebGLRenderer } from "three";
+import { WebGLRenderer } from "three";
 import type { SavedView } from "../description.ts";
 import type { Model } from "../Model.ts";
 import { Display } from "../session.ts";
@@ -21,14 +21,13 @@ export async function drawViews(
   try {
     renderer.setSize(width, height, false);
     renderer.setClearColor(background);
-    const whole = new Scene().add(scene.root);
     for (const view of views) {
       const camera = new Camera();
       Object.assign(camera, { width, height });
       camera.open(view);
       camera.update(model.bounds);
       scene.prepare(new Display(view), camera.pixelSize, camera.isParallel);
-      renderer.render(whole, camera.camera);
+      renderer.render(scene.root, camera.camera);
       call(view, renderer.domElement.toDataURL("image/jpeg", 0.85));
       await new Promise((resolve) => setTimeout(resolve));
     }
