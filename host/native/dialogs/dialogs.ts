@@ -23,7 +23,8 @@ defineHostClass("com.quorvel.android.vyl.ScriptUi", {
 
   createSpecialDialog(_context: unknown, id: number, options: string) {
     const { title, message, buttons } = JSON.parse(options);
-    const dialog = new Dialog(buttons, (key) => {
+    // Without a button nobody could close it.
+    const dialog = new Dialog(buttons?.length > 0 ? buttons : [ok], (key) => {
       queue.add("dialog", () => {
         callObject(id, "_OnOptionPicked", "Boolean", key);
         releaseObject(id);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
+import { cdp } from "vitest/browser";
 import { startApp } from "../../../test/support/app.ts";
 
 const app = await startApp();
@@ -100,6 +101,40 @@ test("masks stand for what is typed, wherever", async () => {
   expect(view.GetUserInputText()).toBe("azd");
   view.SetSecureTextEntry(false);
   expect(field("masked").value).toBe("azd");
+});
+
+test("a word that the keyboard composes is masked when it is finished", async () => {
+  const view = add("masked", new ui.MobileVylUiTextInputView());
+  view.SetSecureTextEntry(true);
+  await app.tap("masked");
+  for (const text of ["a", "ab", "abc"]) {
+    await cdp().send("Input.imeSetComposition", {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+    await app.settle();
+  }
+  await cdp().send("Input.insertText", { text: "abc" });
+  await app.settle();
+  expect([view.GetUserInputText(), view.GetText()]).toEqual(["abc", "●●●"]);
+});
+
+test("a text of one line stands at the top or at the bottom when asked", async () => {
+  const { Top, Bottom } = ui.enums.VerticalAlignment;
+  const view = add("high", new ui.MobileVylUiTextField());
+  view.SetHeight(100);
+  for (const [alignment, top] of [
+    [Top, 0],
+    [Bottom, 74],
+  ] as const) {
+    view.SetTextVerticalAlignment(alignment);
+    await app.settle();
+    const { offsetTop, offsetHeight } = field("high");
+    expect([offsetTop, offsetHeight]).toEqual([top, 26]);
+  }
+  await app.tap({ x: 50, y: 10 });
+  expect(document.activeElement).toBe(field("high"));
 });
 
 test("stored line feeds and dots survive an edit of a single line", async () => {

@@ -17,6 +17,11 @@ const returnKeys = ["", "go", "search", "send", "next", "done"];
 /** Under these names browsers know what to fill in. */
 const known = ["email", "url", "tel"];
 
+// The part of the gravity for the height, and two of its values.
+const vertical = 112;
+const top = 48;
+const bottom = 80;
+
 /** A cursor at the end of the text needs room, too. */
 const cursorWidth = 2;
 
@@ -34,6 +39,8 @@ export class EditTextView extends StyledTextView {
   #isExchanging = false;
   /** The user has edited the text, and the layer hasn't heard of it yet. */
   #isAhead = false;
+  /** The keyboard makes a word out of several keys. */
+  #isComposing = false;
 
   constructor() {
     super("text-entry");
@@ -48,10 +55,17 @@ export class EditTextView extends StyledTextView {
       this.contentChanged();
       this.#isAhead = true;
       // At once when possible: what the layer makes of it is then in the same frame.
-      queue.enter("text changed", () => {
-        this.#isAhead = false;
-        callObject(this.id, "_OnChange", "Boolean");
-      });
+      queue.enter("text changed", () => this.#tellChange());
+    });
+    element.addEventListener("compositionstart", () => {
+      this.#isComposing = true;
+    });
+    element.addEventListener("compositionend", () => {
+      this.#isComposing = false;
+      if (this.#isAhead) queue.enter("text changed", () => this.#tellChange());
+    });
+    element.addEventListener("click", ({ target }) => {
+      if (target === element) this.#field.focus();
     });
   }
 
@@ -61,6 +75,13 @@ export class EditTextView extends StyledTextView {
     if (this.#isExchanging || isAway || isFocused === this.#isFocused) return;
     this.#isFocused = isFocused;
     notifyObject(this.id, isFocused ? "_OnFocus" : "_OnBlur");
+  }
+
+  #tellChange(): void {
+    // Characters replaced by masks would be taken for the beginning of the word that the keyboard still composes.
+    if (this.#isComposing && callObject(this.id, "IsSecureTextEntrySet", "Boolean") === true) return;
+    this.#isAhead = false;
+    callObject(this.id, "_OnChange", "Boolean");
   }
 
   #onReturnKey(event: InputEvent): void {
@@ -97,6 +118,15 @@ export class EditTextView extends StyledTextView {
     this.#chooseField(text);
     this.#field.value = text;
     this.contentChanged();
+  }
+  /** A field's text can be selected anyway. */
+  setTextIsSelectable(): void {}
+  /** An input has its text in the middle, as far as it goes. */
+  override setGravity(gravity: number): void {
+    super.setGravity(gravity);
+    const { classList } = this.element;
+    classList.toggle("at-top", (gravity & vertical) === top);
+    classList.toggle("at-bottom", (gravity & vertical) === bottom);
   }
   setHint(text: string): void {
     this.#field.placeholder = text;

@@ -50,6 +50,17 @@ test("a label as large as its text shows all of it, at any size", async () => {
   expect(app.frame("label").height).toBeGreaterThan(20);
 });
 
+test("in a label of one line, several blanks are several and a line feed is one", async () => {
+  add("a   b");
+  await app.settle();
+  const { width } = app.frame("label");
+  expect(app.view("label").scrollWidth).toBe(width);
+  app.root.RemoveAllViews();
+  add("a\nb");
+  await app.settle();
+  expect([lines(), app.frame("label").width < width]).toEqual([1, true]);
+});
+
 test("the height follows the lines that the text takes in its width", async () => {
   const view = add(pangram, 160);
   view.SetIsMultiline(true);

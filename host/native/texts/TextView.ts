@@ -81,7 +81,7 @@ export class TextView extends StyledTextView {
       this.#holder.replaceChildren(...this.#pieces.map(show));
       return;
     }
-    this.#node.data = this.#text;
+    this.#node.data = this.#isSingleLine ? this.#text.replace(/\r\n|[\r\n]/g, " ") : this.#text;
     const holder = this.#holder;
     if (holder.firstChild !== this.#node || holder.lastChild !== this.#node)
       holder.replaceChildren(this.#node);

@@ -59,8 +59,11 @@ export class WebView extends NativeView {
     notifyObject(this.id, "_OnPageLoadStarted");
   }
   #onLoaded(): void {
-    // The user has followed a link: nobody tells when such a load begins.
-    if (!this.#isLoading) this.#onLoading();
+    // The user has followed a link: nobody tells when such a load begins. Scripts of the app are not for that page.
+    if (!this.#isLoading) {
+      this.#takesScripts = false;
+      this.#onLoading();
+    }
     this.#isLoading = false;
     for (const script of this.#scripts.splice(0)) this.executeScript(script);
     notifyObject(this.id, "_OnPageLoadFinished");

@@ -40,7 +40,7 @@ export class ActivityIndicatorViewWpf extends MobileVylUiContainerView {
   }
 
   StartAnimating(): void {
-    if (this.m_updateFrameCallbackId === notRunning) this._RequestFrame();
+    if (this.m_updateFrameCallbackId === notRunning && !this.__destroyed) this._RequestFrame();
   }
   StopAnimating(): void {
     if (this.m_updateFrameCallbackId === notRunning) return;

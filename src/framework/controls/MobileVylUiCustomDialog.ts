@@ -12,12 +12,12 @@ export class MobileVylUiCustomDialog {
 
   constructor(options: string) {
     this.m_jsonOptions = options;
-    mobilevyl.s_views.set(this.m_id, this);
     this.m_platformTarget = native.s_com_quorvel_android_vyl_ScriptUi_createSpecialDialog.Call(
       mobilevyl.s_context?.GetPlatformTarget(),
       this.m_id,
       options,
     );
+    mobilevyl.s_views.set(this.m_id, this);
   }
 
   SetCallback(callback?: ((key: string) => void) | null): void {

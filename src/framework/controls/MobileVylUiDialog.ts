@@ -20,12 +20,12 @@ export class MobileVylUiDialog {
 
   constructor(type: string) {
     this.m_type = type;
-    mobilevyl.s_views.set(this.m_id, this);
     this.m_platformTarget = native.s_com_quorvel_android_vyl_ScriptUi_createDialog.Call(
       mobilevyl.s_context?.GetPlatformTarget(),
       this.m_id,
       type,
     );
+    mobilevyl.s_views.set(this.m_id, this);
   }
 
   static Alert(message: string, callback?: Answer, title?: string | null): void {

@@ -15,6 +15,7 @@ import { MobileVylUiDropDownControlOptionView } from "./MobileVylUiDropDownContr
 import { MobileVylUiImageView } from "./MobileVylUiImageView.ts";
 import { MobileVylUiPlatformResourcePath } from "./MobileVylUiPlatformResourcePath.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
+import { toText } from "./toText.ts";
 
 const white = 0xffffffff | 0;
 const borderGrey = 0xa6afb7ff | 0;
@@ -244,7 +245,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   }
   /** Shown while nothing is selected. */
   SetPlaceholderText(text: string): void {
-    this.m_placeholderText = text;
+    this.m_placeholderText = toText(text);
     if (this.m_selectedOptionIndex >= 0) return;
     const placeholder = new MobileVylUiTextView();
     placeholder.SetText(text);

@@ -7,6 +7,7 @@ import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
 import { textGravity } from "./textGravity.ts";
+import { toText } from "./toText.ts";
 
 const black = 0x000000ff;
 
@@ -52,15 +53,15 @@ export class MobileVylUiFormattedTextView extends MobileVylUiView {
     this.m_isMultiline = true;
   }
 
-  SetText(text: string): void {
-    host.SetRichText(this, text);
+  SetText(text?: string | null): void {
+    host.SetRichText(this, toText(text));
   }
   /**
    * The style is JSON: `{"indices": [{"startpos", "endpos", "transforms": [{"type": "bold" | "color" | "bgcolor",
    * "value"?: "#RRGGBB"}]}]}`. Ranges may overlap.
    */
-  SetFormattedText(text: string, style: string): void {
-    host.SetFormattedText(this, text, style);
+  SetFormattedText(text: string | null | undefined, style: string): void {
+    host.SetFormattedText(this, toText(text), toText(style));
   }
   SetTextSize(size: number): void {
     this.m_textSize = size;

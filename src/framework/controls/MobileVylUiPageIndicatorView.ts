@@ -23,6 +23,7 @@ export class MobileVylUiPageIndicatorView extends MobileVylUiView {
     viewContext?: MobileVylUiViewContext | null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
+    if (viewType === null) return;
     this.m_impl = new PageIndicatorViewImpl();
     this.m_impl.PageIndicatorView = this;
     this._AddView(this.m_impl);
@@ -30,6 +31,8 @@ export class MobileVylUiPageIndicatorView extends MobileVylUiView {
     this.SetWidth(dotBlockSize * mostVisibleDots);
     this.SetCursor(Cursor.Pointer);
     this.RequestLayoutChangedCallback();
+    // The base constructor applied them before there were dots to take them.
+    this.ReapplyThemes();
   }
 
   override _SetDefaults(): void {

@@ -7,6 +7,7 @@ import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiControl } from "./MobileVylUiControl.ts";
 import { MobileVylUiTextField } from "./MobileVylUiTextField.ts";
+import { toText } from "./toText.ts";
 import { WpfPasswordControl } from "./WpfPasswordControl.ts";
 
 export class MobileVylUiPasswordField extends MobileVylUiControl {
@@ -27,6 +28,7 @@ export class MobileVylUiPasswordField extends MobileVylUiControl {
     viewContext?: MobileVylUiViewContext | null,
   ) {
     super(viewType, platformTarget, platformViewClass, viewContext);
+    if (viewType === null) return;
     this.SetCursor(Cursor.Default);
     const field = new MobileVylUiTextField();
     this.m_textField = field;
@@ -35,6 +37,8 @@ export class MobileVylUiPasswordField extends MobileVylUiControl {
     for (const hook of ["OnChange", "OnFocus", "OnBlur", "OnReturnKeyPress"] as const)
       field[hook] = () => this[hook]();
     if (this.IsWpfPlatform()) this._AddPasswordControlWpf();
+    // The base constructor applied them before there was a field to take them.
+    this.ReapplyThemes();
   }
 
   override _SetDefaults(): void {
@@ -75,7 +79,7 @@ export class MobileVylUiPasswordField extends MobileVylUiControl {
     this.m_textField?.SetSecureTextEntry(on);
   }
   SetText(text?: string | null): void {
-    if (this.m_passwordControlWpf) this.m_passwordControlWpf.Password = text || "";
+    if (this.m_passwordControlWpf) this.m_passwordControlWpf.Password = toText(text);
     else this.m_textField?.SetText(text);
   }
   GetText(): string {

@@ -2,10 +2,13 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import {
   MobileVylUiContext,
+  MobileVylUiFormattedTextView,
   MobileVylUiPasswordField,
   MobileVylUiPlatformInterface,
   MobileVylUiTextField,
   MobileVylUiTextInputView,
+  MobileVylUiTheme,
+  MobileVylUiThemeConfiguration,
 } from "../ui.ts";
 
 /** What the host's field holds: one text with its selection, whatever view asks. */
@@ -133,13 +136,47 @@ test("on a host that also reports what the layer sets, only what a hook sets is 
   expect([changes, shown]).toEqual([["a", "set"], "●●●"]);
 });
 
-test("the selection stays within the text", () => {
+test("the selection stays within the text that shows", () => {
   const { view } = create(MobileVylUiTextInputView, "hello");
   selection = [5, 5];
   host.take();
   view.SetText("ab");
   view.SetText("");
   expect(host.take("View_SetTextSelectionIndices")).toEqual([["View_SetTextSelectionIndices", 2, 2]]);
+
+  // A host that cuts texts at the character limit.
+  host.answers.setText = (text: string) => {
+    shown = text.slice(0, 3);
+  };
+  selection = [5, 5];
+  view.SetText("hello");
+  expect([view.GetUserInputText(), selection]).toEqual(["hel", [3, 3]]);
+});
+
+test("the cursor stays where a return key was taken out again", () => {
+  const { view } = create(MobileVylUiTextField, "abcd");
+  view.OnReturnKeyPress = () => true;
+  edit(view, 2, 2, "\n");
+  expect([shown, selection]).toEqual(["abcd", [2, 2]]);
+});
+
+test("a number is taken as its text, and what is missing as none", () => {
+  const data = JSON.parse('{"port": 8080, "none": 0, "name": null}');
+  for (const isMasked of [false, true]) {
+    const { view } = create();
+    view.SetSecureTextEntry(isMasked);
+    view.SetText(data.port);
+    edit(view, 4, 4, "1");
+    expect(view.GetUserInputText()).toBe("80801");
+    view.SetText(data.none);
+    expect(view.GetUserInputText()).toBe("0");
+    view.SetText(data.name);
+    expect(view.GetUserInputText()).toBe("");
+  }
+  host.take();
+  create().view.SetPlaceholderText(data.hint);
+  new MobileVylUiFormattedTextView().SetText(data.name);
+  expect(host.take("setHint", "View_SetRichText").map((call) => call.at(-1))).toEqual(["", ""]);
 });
 
 test("a background set while the text cannot be edited appears afterwards", () => {
@@ -157,6 +194,15 @@ test("a background set while the text cannot be edited appears afterwards", () =
   // One that is set in between isn't taken back by being told once more that the text can be edited.
   const green = 0x00ff00ff;
   view.SetBackgroundColor(green);
+  view.SetEditable(true);
+  expect(view.m_backgroundColor).toBe(green);
+
+  // Nor is the colour of a press one to come back to.
+  view.SetPointerDownBackgroundColor(red);
+  view.SetEditable(false);
+  for (const code of [0, 2]) {
+    host.layer.__onMobileVylScriptPlatformContextPointerEvent(code, 1, 1, 0, view.GetId(), 1, 1, 1);
+  }
   view.SetEditable(true);
   expect(view.m_backgroundColor).toBe(green);
 });
@@ -180,6 +226,15 @@ test("a password field hides what is typed, and hands on what its text field rep
 
   field._OnDestroy();
   expect([inner.__destroyed, field.m_textField, inner._OnBlur()]).toEqual([true, null, false]);
+});
+
+test("a theme of the class styles a password field from its beginning", () => {
+  const theme = new MobileVylUiTheme();
+  theme.GetConfiguration = () => new MobileVylUiThemeConfiguration([]);
+  theme.Reapply = (view) => (view as MobileVylUiPasswordField).SetTextSize(21);
+  MobileVylUiPasswordField.AddTheme(theme);
+  expect(new MobileVylUiPasswordField().m_textField?.GetTextSize()).toBe(21);
+  MobileVylUiPasswordField.RemoveTheme(theme);
 });
 
 test("on a desktop host, passwords go to a box of its own", () => {

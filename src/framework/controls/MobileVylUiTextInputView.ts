@@ -10,6 +10,7 @@ import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { findInsertion, mask, maskAll, unifyLineEnds, unmask } from "./inputText.ts";
 import { MobileVylUiTextView } from "./MobileVylUiTextView.ts";
+import { toText } from "./toText.ts";
 
 const lightGrey = 0xccccccff;
 
@@ -133,7 +134,8 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     // The hook may have set another text, as a chat does that sends this one.
     if (unifyLineEnds(this.GetText()) !== shown) return true;
     const rest = shown.slice(0, start) + added.replaceAll("\n", "") + shown.slice(end);
-    this._ShowText(rest);
+    const beforeCursor = added.slice(0, Math.max(this.GetTextSelectionStart() - start, 0));
+    this._ShowText(rest, beforeCursor.split("\n").length - 1);
     return rest === before;
   }
 
@@ -155,21 +157,27 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     else this._ShowText(text);
   }
 
-  /** Sets the text that shows, and leaves the selection where it is as far as the text reaches. */
-  private _ShowText(text: string): void {
+  /**
+   * Sets the text that shows, and leaves the selection where it is as far as the text reaches. `removed` characters before it
+   * are gone. The host may cut the text at the character limit.
+   */
+  private _ShowText(text: string, removed = 0): void {
     const selection = [this.GetTextSelectionStart(), this.GetTextSelectionEnd()];
     super.SetText(text);
-    this.m_shownText = text;
-    if (text) {
-      const [start, end] = selection.map((index) => Math.min(index, text.length));
-      this.SetTextSelectionIndices(start, end);
-    }
+    const shown = this.GetText();
+    this.m_shownText = shown && text.startsWith(shown) ? shown : text;
+    const { length } = this.m_shownText;
+    if (length === 0) return;
+    const [start, end] = selection.map((index) => (index < 0 ? index : Math.min(index - removed, length)));
+    this.SetTextSelectionIndices(start, end);
   }
 
   override SetText(text?: string | null): void {
-    this.m_currentText = text || "";
+    this.m_currentText = toText(text);
     this.m_isShownMasked = this.m_maskInput;
     this._ShowText(this.m_maskInput ? maskAll(this.m_currentText) : this.m_currentText);
+    const characters = [...this.m_currentText];
+    this.m_currentText = characters.slice(0, [...this.m_shownText].length).join("");
   }
   /** What shows: masks, where entry is masked. */
   override GetText(): string {
@@ -180,8 +188,8 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
   GetUserInputText(): string {
     return this.m_currentText;
   }
-  SetPlaceholderText(text: string): void {
-    this._CallTextView("setHint", text);
+  SetPlaceholderText(text?: string | null): void {
+    this._CallTextView("setHint", toText(text));
   }
 
   SetSecureTextEntry(state: boolean): void {
@@ -241,6 +249,10 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
   SetDisabledBackground(...color: Color): void {
     this.m_disabledBackground = getPackedColorInt(...color);
     if (!this.m_isEditable) super.SetBackgroundColor(this.m_disabledBackground);
+  }
+  /** Not a background of its own to come back to. */
+  override _ShowPressBackground(color: number): void {
+    super.SetBackgroundColor(color);
   }
   override SetBackgroundColor(...color: Color): void {
     this.m_originalBackground = getPackedColorInt(...color);

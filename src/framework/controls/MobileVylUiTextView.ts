@@ -19,6 +19,7 @@ import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
 import { showLocalizedText } from "./localizedText.ts";
 import { textGravity } from "./textGravity.ts";
+import { toText } from "./toText.ts";
 
 /** Bits of `m_isSetFlags`. */
 const isSet = { text: 8, textColor: 16, textSize: 32, textPadding: 8192 };
@@ -117,7 +118,7 @@ export class MobileVylUiTextView extends MobileVylUiView {
   }
 
   SetText(text?: string | null): void {
-    this.m_text = text || "";
+    this.m_text = toText(text);
     this.m_isSetFlags |= isSet.text;
     this._CallTextView("setText", this.m_text);
     this._PlatformScaleTextToFit();
@@ -258,6 +259,8 @@ export class MobileVylUiTextView extends MobileVylUiView {
   /** Shows the text smaller than its size when it is wider than the view. */
   SetAutoFontScaling(scale: boolean): void {
     this.m_scaleFont = scale;
+    // The room is known with the first layout.
+    if (scale) this.RequestLayoutChangedCallback();
     this._PlatformScaleTextToFit();
   }
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {

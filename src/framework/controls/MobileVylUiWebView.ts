@@ -4,6 +4,7 @@ import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+import { toText } from "./toText.ts";
 
 const text = "java.lang.String";
 const calls = { LoadHtmlString: text, LoadWebPage: text } as const;
@@ -36,13 +37,13 @@ export class MobileVylUiWebView extends MobileVylUiView {
 
   LoadFile(path: string): void {
     if (this.m_platformTarget)
-      native.s_com_quorvel_android_vyl_ScriptUi_loadFile.Call(this.m_platformTarget, path);
+      native.s_com_quorvel_android_vyl_ScriptUi_loadFile.Call(this.m_platformTarget, toText(path));
   }
   LoadWebPage(address: string): void {
     host.LoadWebPage(this, address);
   }
   LoadHTMLString(html: string): void {
-    host.LoadHtmlString(this, html);
+    host.LoadHtmlString(this, toText(html));
   }
   /** In the loaded page, after the scripts of earlier calls. */
   ExecuteScript(script: string): void {

@@ -72,3 +72,68 @@ test("keys open the options, go through them, choose one and come back", async (
   for (const key of ["{Enter}", "{Escape}"]) await app.type(key);
   expect([dropDown.m_isOpen, document.activeElement]).toEqual([false, box]);
 });
+
+test("keys go on into a field over which the options open, and lead into them by the arrow down", async () => {
+  const field = new app.ui.MobileVylUiTextField();
+  dropDown.m_currentOptionView.RemoveAllViews();
+  dropDown.m_currentOptionView.AddView(field);
+  field.OnChange = () => {
+    dropDown.OpenOptions();
+    dropDown.SetOptionCount(Math.max(names.length - field.GetText().length, 2));
+  };
+  field.SetFocus();
+  await app.type("no 7{Enter} x");
+  expect([field.GetText(), dropDown.m_isOpen, dropDown.m_selectedOptionIndex]).toEqual(["no 7 x", true, -1]);
+  const input = document.activeElement;
+  await app.type("{ArrowDown}{ArrowDown}");
+  expect(document.activeElement?.textContent).toBe("Steel");
+  await app.type("{Escape}");
+  expect([dropDown.m_isOpen, document.activeElement]).toEqual([false, input]);
+});
+
+test("an open list touches its box when its number of rows changes, and is never larger than the screen", async () => {
+  const height = app.root.GetHeight();
+  dropDown.SetOpenUpwards(true);
+  dropDown.SetTopInset(300);
+  await app.settle();
+  await app.tap("box");
+  const { top } = app.frame("frame");
+  dropDown.SetOptionCount(1);
+  await app.settle();
+  expect(app.frame("frame")).toMatchObject({ top: top + 60, height: 30 });
+  dropDown.SetOptionCount(100);
+  dropDown.SetVisibleOptionRowsCount(100);
+  await app.settle();
+  expect(app.frame("frame")).toMatchObject({ top: 0, height });
+  dropDown.SetVisibleOptionRowsCount(3);
+  await app.settle();
+  expect(app.frame("frame")).toMatchObject({ top, height: 90 });
+});
+
+test("whoever slides off an option before letting go has chosen none", async () => {
+  await app.tap("box");
+  const { left, top, width } = app.frame("frame");
+  const option = [...app.view("frame").querySelectorAll("[role=button]")][0];
+  for (const [type, x] of [
+    ["pointerdown", left + 10],
+    ["pointermove", left + width + 30],
+    ["pointerup", left + width + 30],
+  ] as const) {
+    option.dispatchEvent(
+      new PointerEvent(type, { bubbles: true, clientX: x, clientY: top + 10, pointerId: 1 }),
+    );
+  }
+  await app.settle();
+  expect(dropDown.m_selectedOptionIndex).toBe(-1);
+});
+
+test("a drop-down is a button from its first text on", async () => {
+  const late = new app.ui.MobileVylUiDropDownControl();
+  late.SetPlatformTargetId("late");
+  app.root.AddView(late);
+  await app.settle();
+  expect(app.view("late").role).toBeNull();
+  late.SetPlaceholderText("Choose later");
+  await app.settle();
+  expect([app.view("late").role, app.view("late").tabIndex]).toEqual(["button", 0]);
+});

@@ -56,7 +56,7 @@ export class ViewPointer extends ViewDragging {
     this.m_pointerDownViewYPosition = this.GetYPosition();
     if (this.IsPointerDownBackgroundColorSet() && this.m_inactiveBackgroundColor === null) {
       this.m_inactiveBackgroundColor = this.m_backgroundColor;
-      this.SetBackgroundColor(this.m_pointerDownBackgroundColor);
+      this._ShowPressBackground(this.m_pointerDownBackgroundColor);
     }
     this._Drag(x, y, "EPD");
     this._PassOn(down, x, y, pointerId, ignoreCompatEvent, isTouch);
@@ -164,7 +164,11 @@ export class ViewPointer extends ViewDragging {
     const background = this.m_inactiveBackgroundColor;
     if (background === null) return;
     this.m_inactiveBackgroundColor = null;
-    this.SetBackgroundColor(background);
+    this._ShowPressBackground(background);
+  }
+  /** While a press lasts, and after it. */
+  protected _ShowPressBackground(color: number): void {
+    this.SetBackgroundColor(color);
   }
 
   /**
