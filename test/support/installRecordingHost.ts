@@ -19,6 +19,8 @@ const frameReaders: Record<string, number> = {
   getTopPositionNoLayout: 1,
   getWidthNoLayout: 2,
   getHeightNoLayout: 3,
+  getLeftPositionRelativeToWindow: 0,
+  getTopPositionRelativeToWindow: 1,
 };
 const viewIdOf = (receiver: unknown): number => (receiver as { proxyOf?: number } | undefined)?.proxyOf ?? -1;
 

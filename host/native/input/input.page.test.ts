@@ -176,6 +176,17 @@ test("scrolling takes a press over: one cancel, then silence", async () => {
   expect(item.GetTopPositionRelativeToScreen()).toBeCloseTo(300 - page.GetScrollOffset());
 });
 
+test("whoever is around a view that has scrolled hears where the finger is seen", async () => {
+  const frame = addBox("frame", 20, 0);
+  const page = frame.AddView(new app.ui.MobileVylUiVerticalScrollView());
+  addBox("item", 0, 500, page);
+  addBox("far", 0, 3000, page);
+  page?.ScrollToVerticalOffset(500);
+  await app.settle();
+  await app.tap({ x: 30, y: 60 });
+  expect(heard.slice(0, 2)).toEqual(["item Down 10,60 #0", "frame Down 10,60 #0"]);
+});
+
 test("a touch on a page that still scrolls by itself stops it, and presses nothing", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   app.root.AddView(page);

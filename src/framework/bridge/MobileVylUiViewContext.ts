@@ -220,7 +220,11 @@ export class MobileVylUiViewContext extends MessageCarrier {
   // What the host calls by name.
 
   _OnPlatformContainerViewCreated(): void {
+    const container = this.m_containerView;
+    const wasGone = container?.m_platformTarget === null;
     this.#LinkContainer();
+    // What was added meanwhile shows now.
+    if (wasGone) for (const view of [...container.GetViews()]) view.AppendPlatformTarget();
     // The new one has yet to be asked.
     if (this.m_hasContainerViewLayoutChangeListeners) this.m_containerView?.RequestLayoutChangedCallback();
     this.OnPlatformContainerViewCreated();
@@ -240,8 +244,11 @@ export class MobileVylUiViewContext extends MessageCarrier {
   _OnDestroy(): void {
     this.__destroyed = true;
     attempt("a view context's OnDestroy", () => this.OnDestroy());
-    // The host has nothing more to say to either.
-    if (this.m_containerView) mobilevyl.s_views.delete(this.m_containerView.GetId());
+    // The host has nothing more to say to either, and views that come late find nobody.
+    if (this.m_containerView) {
+      this.m_containerView.__destroyed = true;
+      mobilevyl.s_views.delete(this.m_containerView.GetId());
+    }
     mobilevyl.s_views.delete(this.m_id);
     this.#UnlinkContainer();
     release(this.m_viewContextProxy, this.m_platformTarget);

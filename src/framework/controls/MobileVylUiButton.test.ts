@@ -47,6 +47,19 @@ test("a pointer presses when it goes up inside, near where it went down", () => 
   }
 });
 
+test("a button is released with its press, also when something in it takes the release alone", () => {
+  const { button, presses } = create();
+  const inner = new MobileVylUiContainerView();
+  button.AddView(inner);
+  inner.OnPointerUp = () => true;
+  const send = (type: number) =>
+    host.layer.__onMobileVylScriptPlatformContextPointerEvent(type, 5, 5, 0, inner.GetId(), 1, 5, 5);
+  send(0);
+  expect(button.IsPressed()).toBe(true);
+  send(2);
+  expect([button.IsPressed(), button._IsPointerDown(), presses()]).toEqual([false, false, 0]);
+});
+
 test("what came between a pointer's down and up can take the press away", () => {
   const { button, down, up, cancel, presses } = create();
   const longPressed = vi.fn();

@@ -207,6 +207,15 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     this._RemoveState(ButtonState.Pressed);
     return this.m_consumePointerEvents;
   }
+  /** Something in the button, such as a drop-down, took the release alone. */
+  override _OnPressLost(): void {
+    super._OnPressLost();
+    this.m_pointerDownCoords = null;
+    if (!this.IsPressed()) return;
+    this._RemoveState(ButtonState.Pressed);
+    // Themes go by the pointer's events.
+    this.ReapplyThemes();
+  }
   override OnPointerEnter(): unknown {
     this._AddState(ButtonState.MouseOver);
     return this.m_consumePointerEvents;

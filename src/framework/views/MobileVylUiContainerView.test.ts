@@ -62,6 +62,21 @@ test.each<[string, (children: MobileVylUiView[]) => void, string[], number[]]>([
   expect(alive).toEqual(list);
 });
 
+test("what a hook adds while all views go, goes as well", () => {
+  const [first] = fill("a");
+  first.OnDestroy = () => fill("b");
+  container.RemoveAllViews();
+  expect([container.GetViews(), steps]).toEqual([[], ["b ends true", "removed"]]);
+  // One that always puts another in its place stays in the list, so that its container still ends it.
+  const replace = () => {
+    const [next] = fill("c");
+    next.OnDestroy = replace;
+  };
+  replace();
+  container.RemoveAllViews();
+  expect(container.GetViews()).toHaveLength(1);
+});
+
 test("from an empty container only the removal of all is told", () => {
   container.RemoveFirstView();
   container.RemoveLastView();

@@ -47,8 +47,13 @@ export class MobileVylUiContainerView extends MobileVylUiView {
     this._OnRemoveView();
   }
   RemoveAllViews(): void {
-    for (const child of [...this.m_views]) child._OnDestroy();
-    this.m_views.length = 0;
+    // What hooks add meanwhile goes as well, unless that never ends.
+    for (let round = 0; round < 5 && this.m_views.length > 0; round++) {
+      const views = new Set(this.m_views);
+      for (const child of views) child._OnDestroy();
+      const added = this.m_views.filter((view) => !views.has(view));
+      this.m_views.splice(0, this.m_views.length, ...added);
+    }
     this._OnRemoveView();
   }
   /** Takes a view out that goes on living elsewhere. */

@@ -71,6 +71,8 @@ export class ViewBase extends ListeningCarrier {
   m_topPosition = 0;
   m_width = 0;
   m_height = 0;
+  m_fixedLeftPosition: number | null = null;
+  m_fixedTopPosition: number | null = null;
   m_xTranslation = 0;
   m_yTranslation = 0;
   /** Added to the top position that a flow grid gives the view. */

@@ -79,6 +79,17 @@ test("a report is in the record before the hook hears of it", () => {
   ]);
 });
 
+test("a fixed place that is set again leaves the last report", () => {
+  view.SetLeftPosition(10);
+  expect(view.m_leftPosition).toBe(10);
+  // In a parent at 50.
+  host.place(view.GetId(), 60, 0, 100, 40);
+  view.SetLeftPosition(10);
+  expect(view.m_leftPosition).toBe(60);
+  view.SetLeftPosition(20);
+  expect(view.m_leftPosition).toBe(20);
+});
+
 test("sizes measured from the content are asked of the host and recorded, unless both are asked at once", () => {
   view.UseSystemViewDimensions();
   expect([view.IsGetWidthFromPlatformTargetSet(), view.IsGetHeightFromPlatformTargetSet()]).toEqual([

@@ -148,26 +148,33 @@ export class ViewLayout extends ViewAppearance {
 
   // Fixed places and sizes.
 
-  /** From the parent's corner, in place of every other rule along the axis. */
+  /**
+   * From the parent's corner, in place of every other rule along the axis. The last report stays the record of where the view
+   * is, when nothing changes: no other report would come.
+   */
   SetLeftPosition(position: number): void {
     PlatformViewProxy.LayoutSetFixedLeftPosition(this, position);
     this.m_layoutFlags |= isFixed.left;
-    this.m_leftPosition = position;
+    if (position !== this.m_fixedLeftPosition) this.m_leftPosition = position;
+    this.m_fixedLeftPosition = position;
   }
   SetTopPosition(position: number): void {
     PlatformViewProxy.LayoutSetFixedTopPosition(this, position);
     this.m_layoutFlags |= isFixed.top;
-    this.m_topPosition = position;
+    if (position !== this.m_fixedTopPosition) this.m_topPosition = position;
+    this.m_fixedTopPosition = position;
   }
   UnsetLeftPosition(): void {
     PlatformViewProxy.LayoutUnsetFixedLeftPosition(this);
     this.m_layoutFlags &= ~isFixed.left;
     this.m_leftPosition = 0;
+    this.m_fixedLeftPosition = null;
   }
   UnsetTopPosition(): void {
     PlatformViewProxy.LayoutUnsetFixedTopPosition(this);
     this.m_layoutFlags &= ~isFixed.top;
     this.m_topPosition = 0;
+    this.m_fixedTopPosition = null;
   }
   /** An unchanged size is not sent again, so that layout hooks may set it each time. */
   SetWidth(width: number): void {

@@ -142,8 +142,9 @@ export class ViewPointer extends ViewDragging {
     // A view that was destroyed meanwhile has no parent any more.
     const parent = this.m_parent;
     if (!parent) return;
-    const parentX = x + this.GetXOffsetFromParent();
-    const parentY = y + this.GetYOffsetFromParent();
+    // Where both are seen: what lies in a view that scrolls, or in a list's row, has its position as if nothing had moved.
+    const parentX = x + this.GetLeftPositionRelativeToScreen() - parent.GetLeftPositionRelativeToScreen();
+    const parentY = y + this.GetTopPositionRelativeToScreen() - parent.GetTopPositionRelativeToScreen();
     parent[event.step](parentX, parentY, pointerId, event !== leave || ignoreCompatEvent, isTouch);
   }
 

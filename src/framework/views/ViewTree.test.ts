@@ -117,13 +117,31 @@ test("the views of a virtual view live in its nearest ancestor with a native vie
   ]);
 });
 
-test("a view that comes too late, to a screen that has gone, doesn't trouble the host", () => {
+test("a view that comes too late, to a screen that has gone, goes as well", () => {
   const { container } = addFamily();
   root.RemoveView(container);
-  const late = new MobileVylUiView();
+  const context = new MobileVylUiViewContext();
+  const screen = context.GetContainerView() as MobileVylUiContainerView;
+  context._OnDestroy();
+  for (const parent of [container, screen]) {
+    const late = new MobileVylUiView();
+    const id = late.GetId();
+    host.take();
+    expect(parent.AddView(late)).toBe(late);
+    expect(host.takeByView()).toEqual([[id, "View_OnDestroy"]]);
+    expect([late.__destroyed, mobilevyl.s_views.has(id)]).toEqual([true, false]);
+  }
+});
+
+test("what is added to a screen while the host has no view for it shows once it has", () => {
+  const context = new MobileVylUiViewContext();
+  context._OnPlatformContainerViewDestroyed();
+  const view = new MobileVylUiView();
   host.take();
-  container.AddView(late);
-  expect(host.take()).toEqual([]);
+  context.GetContainerView()?.AddView(view);
+  expect(host.take("View_AddToParent")).toEqual([]);
+  context._OnPlatformContainerViewCreated();
+  expect(host.takeByView("View_AddToParent").map(([id]) => id)).toEqual([view.GetId()]);
 });
 
 test("two views swap their parents and their layout", () => {
@@ -161,6 +179,9 @@ test("a tooltip appears in the user's language, or not at all", async () => {
   host.texts = { save: "Sichern" };
   view.SetLocalizedTooltip("save", "app", done);
   view.SetLocalizedTooltip("unknown", "app", done);
+  const gone = new MobileVylUiView();
+  gone.SetLocalizedTooltip("save", "app", done);
+  gone._OnDestroy();
   await vi.waitFor(() => expect(set).toEqual(["Sichern"]));
   expect(done).toHaveBeenCalledOnce();
 });

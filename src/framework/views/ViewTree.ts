@@ -48,7 +48,10 @@ export class ViewTree extends ViewThemes {
     this.m_viewGroup = group;
   }
 
-  /** Nothing when the child has a parent already. */
+  /**
+   * Nothing when the child has a parent already. An answer that comes after its screen has gone may still add views to it:
+   * they go at once, and the caller gets them back all the same.
+   */
   _AddView<T extends MobileVylUiView>(child: T): T | undefined {
     if (child.m_parent) {
       // Controls that have joined by themselves are added again: that is no mistake.
@@ -57,6 +60,10 @@ export class ViewTree extends ViewThemes {
         `The ${child.constructor.name} is in a ${child.m_parent.constructor.name} already`,
       );
       return undefined;
+    }
+    if (this.__destroyed) {
+      child._OnDestroy();
+      return child;
     }
     this._ApplyThemesForAddView(child);
     child._SetParent(this._Self);
@@ -109,14 +116,14 @@ export class ViewTree extends ViewThemes {
   }
   _AddViewPlatformTargetToParent(): void {
     if (this.m_suppressPlatformTargetLayoutUpdates) return;
-    const parent = this._GetPhysicalParent();
-    // An answer that comes after its screen has gone may still add views to it.
-    if (parent && !parent.__destroyed) PlatformViewProxy.AddToParent(this, parent.GetPlatformViewProxy());
+    const parent = this._GetPhysicalParent()?.GetPlatformViewProxy();
+    // The root container of a screen that isn't attached has no native view.
+    if (parent) PlatformViewProxy.AddToParent(this, parent);
   }
   _RemoveViewPlatformTargetFromParent(): void {
     if (this.m_suppressPlatformTargetLayoutUpdates) return;
-    const parent = this._GetPhysicalParent();
-    if (parent) PlatformViewProxy.RemoveFromParent(this, parent.GetPlatformViewProxy());
+    const parent = this._GetPhysicalParent()?.GetPlatformViewProxy();
+    if (parent) PlatformViewProxy.RemoveFromParent(this, parent);
   }
   AppendPlatformTarget(): void {
     this._AddViewPlatformTargetToParent();
@@ -240,7 +247,7 @@ export class ViewTree extends ViewThemes {
   SetLocalizedTooltip(tooltipId: string, nameSpace: string, callback?: (() => void) | null): void {
     MobileVyl.GetLocalizedStrings({ nameSpace, names: [tooltipId] }).Then((texts) => {
       const text = texts[tooltipId];
-      if (!text) return;
+      if (!text || this.__destroyed) return;
       this.SetTooltip(text);
       callback?.();
     });
