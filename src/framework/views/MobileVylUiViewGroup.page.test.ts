@@ -12,8 +12,10 @@ for (const message of ["VGL", "VGU"]) {
   });
 }
 
+type Hook = "OnLoad" | "OnActivate" | "OnDeactivate" | "OnUnload" | "OnDestroy";
+
 /** A screen with one view that writes down what happens to it. Its hooks may do more. */
-function screen(name: string, hooks: { OnLoad?(): void; OnActivate?(): void } = {}) {
+function screen(name: string, hooks: Partial<Record<Hook, (this: MobileVylUiViewGroup) => void>> = {}) {
   return class extends MobileVylUiViewGroup {
     readonly view = this.AddView(new MobileVylUiContainerView());
     constructor() {
@@ -33,12 +35,15 @@ function screen(name: string, hooks: { OnLoad?(): void; OnActivate?(): void } = 
     }
     override OnDeactivate() {
       log.push(`${name} OnDeactivate`);
+      hooks.OnDeactivate?.call(this);
     }
     override OnUnload() {
       log.push(`${name} OnUnload`);
+      hooks.OnUnload?.call(this);
     }
     override OnDestroy() {
       log.push(`${name} OnDestroy`);
+      hooks.OnDestroy?.call(this);
     }
   };
 }
@@ -141,6 +146,61 @@ test("a screen that was loaded while another makes room is unloaded as well", ()
   MobileVylUiViewGroup.Load(screen("Next"));
   expect(life("Viewer").slice(-2)).toEqual(["Viewer's view", "Viewer OnDestroy"]);
   expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetName()).toBe("Next");
+});
+
+test.each(["OnDeactivate", "OnUnload", "OnDestroy"] as const)(
+  "a screen may load the next one in %s, whatever asked for its end",
+  (hook) => {
+    const goOn = () => void MobileVylUiViewGroup.Load(screen("Next"));
+    MobileVylUiViewGroup.Load(screen("First", { [hook]: goOn })).Unload();
+    expect(life("First").at(-1)).toBe("First OnDestroy");
+    expect([life("VGU First").length, life("VGU Next").length]).toEqual([1, 0]);
+    expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetName()).toBe("Next");
+    expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Next");
+    expect(app.root.GetViews().length).toBe(1);
+
+    const presenter = MobileVylUiViewGroup.Load(screen("Presenter"));
+    presenter.PresentViewGroup(screen("Page", { [hook]: goOn })).Unload();
+    expect(life("Presenter OnDestroy").length).toBe(1);
+    expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Next");
+  },
+);
+
+test("a screen that fails while it leaves is gone all the same, and the next one comes", () => {
+  const fail = () => {
+    throw new Error("no");
+  };
+  const failing = MobileVylUiViewGroup.Load(screen("Failing", { OnDeactivate: fail, OnUnload: fail }));
+  MobileVylUiViewGroup.Load(screen("Next"));
+  expect([failing.__destroyed, failing.view.__destroyed]).toEqual([true, true]);
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()?.GetName()).toBe("Next");
+});
+
+test("a page that comes too late, over a screen that has gone, changes nothing and leaves nothing", async () => {
+  const gone = MobileVylUiViewGroup.Load(screen("Gone"));
+  const next = MobileVylUiViewGroup.Load(screen("Next"));
+  log.length = 0;
+  const late = gone.PresentViewGroup(screen("Late"));
+  const added = [late, gone].map((group) => group.GetContainerView().AddView(new MobileVylUiContainerView()));
+  expect([log, late.view.__destroyed]).toEqual([[], false]);
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()).toBe(next);
+  await app.settle();
+  expect([late.view, ...added].map((view) => view?.__destroyed)).toEqual([true, true, true]);
+  expect(app.root.GetViews()).toEqual([next.view]);
+});
+
+test("a screen that always presents another one leaves with the last of them", () => {
+  const always = MobileVylUiViewGroup.Load(
+    screen("Always", {
+      OnActivate() {
+        this.PresentViewGroup(screen("Page"));
+      },
+    }),
+  );
+  always.Unload();
+  expect(life("Page OnLoad").length).toBe(2);
+  expect(life("Page OnDestroy").length).toBe(2);
+  expect([MobileVylUiViewGroup.GetActiveViewGroup(), app.root.GetViews()]).toEqual([null, []]);
 });
 
 test("screens are found by name, and their script runs only when there is none", () => {

@@ -1,6 +1,16 @@
 /**
  * A screen, or a part of one: views that come into a container together and leave it together. Screens are registered by
  * name and found by it. One top-level group at a time is loaded; it may present others over itself.
+ *
+ * A group's life, in order:
+ * - made: its constructor adds views and inner groups.
+ * - loaded: its views are placed, then the inner groups load, `OnLoad`, the presenter's `OnDeactivate`, `OnActivate`, "VGL".
+ *   It is deactivated while it presents another group, and activated again after that.
+ * - leaving: what it presents has gone. "VGU", `OnDeactivate`, `OnUnload`, then the inner groups and its views go.
+ * - gone: `OnDestroy`, then the presenter's `OnActivate`.
+ *
+ * Each hook may load, present or unload groups. A group that leaves isn't unloaded once more, nor activated, and presents
+ * nothing.
  */
 import { QvAssert } from "../bridge/globals.ts";
 import { ListeningCarrier } from "../bridge/ListeningCarrier.ts";
@@ -15,6 +25,8 @@ import { MobileVylUiVirtualView } from "./MobileVylUiVirtualView.ts";
 
 export type ViewGroupClass<T extends MobileVylUiViewGroup = MobileVylUiViewGroup> = new () => T;
 
+type Stage = "made" | "loaded" | "leaving" | "gone";
+
 /** Stands for the container of a group that has none yet: it takes views and keeps none. */
 class PlaceholderContainer extends MobileVylUiVirtualView {
   override AddView<T extends MobileVylUiView>(child: T): T {
@@ -23,7 +35,15 @@ class PlaceholderContainer extends MobileVylUiVirtualView {
   override RemoveView(): void {}
 }
 
+/** The container of a group that is gone. Views that come late, with an answer, go at once. */
+function createGoneContainer(): MobileVylUiContainerView {
+  const container = new MobileVylUiVirtualView();
+  container._OnDestroy();
+  return container;
+}
+
 export class MobileVylUiViewGroup extends ListeningCarrier {
+  m_stage: Stage = "made";
   m_containerView: MobileVylUiContainerView | null = null;
   /** The container, when it was made for this group alone: it goes with the group. */
   m_ownContainer: MobileVylUiContainerView | null = null;
@@ -59,8 +79,10 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     container?: MobileVylUiContainerView | null,
     loadParameters?: unknown,
   ): T {
-    // A hook of the one that goes may load yet another.
-    while (mobilevyl.s_loadedViewGroup) MobileVylUiViewGroup.UnloadLoadedViewGroup();
+    // A hook of the one that goes may load yet another. This may be such a hook: what leaves already is left to itself.
+    while (mobilevyl.s_loadedViewGroup && !mobilevyl.s_loadedViewGroup._HasLeft()) {
+      MobileVylUiViewGroup.UnloadLoadedViewGroup();
+    }
     const group = new viewGroupClass();
     mobilevyl.s_loadedViewGroup = group;
     group._Load(true, container, loadParameters);
@@ -179,6 +201,10 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
 
   /** The view goes into the container when the group loads. */
   AddView<T extends MobileVylUiView>(view: T): T {
+    if (this.__destroyed) {
+      view._OnDestroy();
+      return view;
+    }
     this.m_views.push(view);
     view._setViewGroup(this);
     this.OnViewAdded(view);
@@ -197,10 +223,14 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     return group;
   }
   GetContainerView(): MobileVylUiContainerView {
+    if (this.__destroyed) return createGoneContainer();
     return this.m_containerView ?? (mobilevyl.s_viewGroupVirtualContainerView as MobileVylUiVirtualView);
   }
 
-  /** Shows a group over this one, in the same container unless another is given. */
+  /**
+   * Shows a group over this one, in the same container unless another is given. After this one has left, as with a late
+   * answer, the caller gets a group that never loads.
+   */
   PresentViewGroup<T extends MobileVylUiViewGroup>(
     viewGroupClass: ViewGroupClass<T>,
     container?: MobileVylUiContainerView | null,
@@ -208,6 +238,12 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
   ): T {
     this.UnloadPresentedViewGroup();
     const group = new viewGroupClass();
+    if (this._HasLeft()) {
+      group.m_containerView = createGoneContainer();
+      // The caller goes on with it now.
+      group._CallLater(() => group._Discard());
+      return group;
+    }
     group.m_containerView = container ?? this.m_containerView;
     group.m_presentingViewGroup = this;
     this.m_presentedViewGroup = group;
@@ -224,7 +260,11 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     return this.m_presentingViewGroup;
   }
 
-  // Life.
+  // Life: see the top of the file.
+
+  private _HasLeft(): boolean {
+    return this.m_stage === "leaving" || this.m_stage === "gone";
+  }
 
   _Load(
     clearContainer: boolean,
@@ -235,6 +275,7 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
       this.GetName(),
       "MobileVylUiViewGroup implementations should implement the abstract GetName() method",
     );
+    this.m_stage = "loaded";
     this.m_containerView ??= container ?? MobileVylUiViewGroup.GetDefaultContainerView();
     if (clearContainer) this.#ClearContainer();
     for (const view of [...this.m_views]) {
@@ -254,7 +295,7 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     ];
     for (const step of steps) {
       // The hook of the step before may have loaded a successor, which has unloaded this group.
-      if (this.__destroyed) break;
+      if (this._HasLeft()) break;
       step();
     }
     return this;
@@ -280,26 +321,44 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     if (!this.m_group) mobilevyl.s_viewGroupMessageHandler.BroadcastMessage(message, [this]);
   }
 
+  /** A hook that fails is logged, and the group leaves all the same. */
   Unload(): void {
+    if (this._HasLeft()) return;
     this.UnloadPresentedViewGroup();
     // That has activated this group again, and its hook may have gone on to another screen.
-    if (this.__destroyed) return;
-    this._Announce("VGU");
-    this.OnDeactivate();
+    if (this._HasLeft()) return;
+    this.m_stage = "leaving";
+    // Or the hook has presented another group.
+    this.UnloadPresentedViewGroup();
+    attempt('a listener of "VGU"', () => this._Announce("VGU"));
+    attempt("a view group's OnDeactivate", () => this.OnDeactivate());
     if (mobilevyl.s_activeViewGroup === this) mobilevyl.s_activeViewGroup = null;
-    this.OnUnload();
+    attempt("a view group's OnUnload", () => this.OnUnload());
     for (const group of [...this.m_groups]) group.Unload();
-    for (const view of [...this.m_views]) view._RemoveFromParent();
+    for (const view of [...this.m_views]) attempt("removing a view", () => view._RemoveFromParent());
     const presenter = this.m_presentingViewGroup;
     const ownContainer = this.m_ownContainer;
     this._OnDestroy();
     ownContainer?._RemoveFromParent();
     if (mobilevyl.s_loadedViewGroup === this) mobilevyl.s_loadedViewGroup = null;
-    if (!presenter) return;
-    mobilevyl.s_activeViewGroup = findActiveGroup(presenter);
-    presenter.OnActivate();
+    if (presenter) this._GiveWayTo(presenter);
+  }
+  private _GiveWayTo(presenter: MobileVylUiViewGroup): void {
+    if (!presenter._HasLeft()) {
+      mobilevyl.s_activeViewGroup = findActiveGroup(presenter);
+      attempt("a view group's OnActivate", () => presenter.OnActivate());
+    }
     // Unless the hook has presented another one.
     if (presenter.m_presentedViewGroup === this) presenter.m_presentedViewGroup = null;
+  }
+  /** The end of a group that never loaded. */
+  private _Discard(): void {
+    for (const group of this.m_groups) group._Discard();
+    for (const view of this.m_views) {
+      view._RemoveFromParent();
+      view._OnDestroy();
+    }
+    this._OnDestroy();
   }
 
   _OnDestroy(): void {
@@ -315,6 +374,7 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     this.m_messageListeners = [];
     this.m_messageListenerEvents = [];
     this.m_themes = [];
+    this.m_stage = "gone";
     this.__destroyed = true;
   }
 
