@@ -11,6 +11,7 @@ import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
+import { kitViews } from "./kit.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
@@ -37,6 +38,7 @@ const screens: Record<string, SampleScreen> = {
   controls,
   indicators,
   dialogs,
+  kit: kitViews,
   web,
   model,
   map,

@@ -1,6 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import "../../../test/support/kitHost.ts";
 import {
+  MobileVylUiContainerView,
   MobileVylUiExpandableListView,
   MobileVylUiGridView,
   MobileVylUiSectionListView,
@@ -62,4 +63,21 @@ test("a list without a mode ignores presses, and a new mode forgets the selectio
   expect([list.IsSelected(3), list.IsSelected(3, 0)]).toEqual([false, true]);
   list.SetSelectionType(SingleSelection);
   expect([list.IsSelected(3, 0), painted]).toEqual([false, []]);
+});
+
+test("a cleared section list has no rows, and a view finds where it lies in an ancestor", () => {
+  const list = new MobileVylUiSectionListView();
+  list.SetSectionCount(2);
+  list.SetItemCount(3, 1);
+  list.Clear();
+  expect([list.GetSectionCount(), list.GetItemCount(1), list._GetItemCount(0)]).toEqual([0, 0, 0]);
+
+  const [page, section, inner] = [70, 100, 130].map((top) => {
+    const view = new MobileVylUiContainerView();
+    vi.spyOn(view, "GetTopPosition").mockReturnValue(top);
+    return view;
+  });
+  page.AddView(section);
+  section.AddView(inner);
+  expect([section, inner].map((view) => view.GetTopPositionInView(page))).toEqual([30, 30]);
 });
