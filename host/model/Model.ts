@@ -79,6 +79,12 @@ export class Model {
     return this.#whole;
   }
 
+  /** What has to be seen when all of the model is to be seen. */
+  get extent(): Bounds {
+    const { extent } = this.description;
+    return extent ? { min: [...extent.min], max: [...extent.max] } : this.bounds;
+  }
+
   /** Of these together; empty when there are none. */
   boundsOfAll(elements: Iterable<ModelElement>): Bounds {
     const bounds = noBounds();

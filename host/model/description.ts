@@ -147,6 +147,8 @@ export interface ModelDescription {
   presets: readonly FilterPreset[];
   /** What somebody looked for here before. */
   recentSearches: readonly string[];
+  /** What it is about, when the ground goes on around that. */
+  extent?: { min: Point; max: Point };
   /** The way of whoever carries the device: where the made-up position walks up and down. */
   route: readonly Point[];
 }

@@ -32,6 +32,7 @@ function createNative(ui: Ui, name: string) {
 
 /** What the walk tool tells, at the right bottom. */
 function addReadouts(container: MobileVylUiContainerView, ui: Ui): void {
+  const readouts: MobileVylUiView[] = [];
   const add = (name: string, width: number, height: number, bottom: number) => {
     const { view, native } = createNative(ui, name);
     container.AddView(view);
@@ -39,6 +40,8 @@ function addReadouts(container: MobileVylUiContainerView, ui: Ui): void {
     view.SetHeight(height);
     view.AlignRightToRight(container, 12);
     view.AlignBottomToBottom(container, bottom);
+    view.Hide();
+    readouts.push(view);
     return native;
   };
   const compass = add("PortableUiCompassView", 150, 150, 60);
@@ -46,6 +49,7 @@ function addReadouts(container: MobileVylUiContainerView, ui: Ui): void {
   const elevation = add("PortableUiElevationIndicatorView", 200, 214, 285);
   messages().AddHandlerFunction("Ostrel.Message.WalkInfo", (message) => {
     const info = message.GetData() as Record<string, number>;
+    for (const view of readouts) view.Show();
     compass.View_CompassSetCompassAngle(info.XYAngle);
     eye.View_EyeSetVerticalAngle(info.ZAngle);
     for (const name of ["MaxElevation", "MinElevation", "CurrentElevation", "ElevationLabel"]) {

@@ -265,13 +265,13 @@ export class Viewport {
   }
 
   fit(): void {
-    if (this.#model) this.#travelTo(this.#model.bounds);
+    if (this.#model) this.#travelTo(this.#model.extent);
   }
 
   /** A plan stays one: only models in space have other sides. */
   lookFrom(direction: string): void {
     const pose = directions[direction];
-    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.bounds, pose);
+    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.extent, pose);
   }
 
   /** Between a perspective and a parallel picture. */

@@ -186,7 +186,8 @@ function beside(x: number, side: number): PlanPoint {
 
 const slopeAt = (x: number): number => Math.atan(middle(x + 0.5) - middle(x - 0.5));
 const degrees = (angle: number): number => (angle * 180) / Math.PI;
-const north = 180;
+/** How far the plan goes on around what it is about: no window shows its edge. */
+const [west, east, south, north] = [-160, end + 160, -330, 460];
 
 const lengthOf = (points: readonly PlanPoint[]): number =>
   points.slice(1).reduce((sum, [x, y], i) => sum + Math.hypot(x - points[i][0], y - points[i][1]), 0);
@@ -205,13 +206,13 @@ function addGround(): void {
     z: number,
     color?: number,
   ) => add(levelId, classId, name, [{ kind: "area", outline, z, color }]);
-  flat("ground", "land", "Land", rectangle(-20, -30, end + 20, north), heights.land);
-  flat("ground", "water", "Harbour basin", rectangle(-20, -30, end + 20, 30), heights.water);
+  flat("ground", "land", "Land", rectangle(west, south, east, north), heights.land);
+  flat("ground", "water", "Harbour basin", rectangle(west, south, east, 30), heights.water);
   flat(
     "ground",
     "quay",
     "Quay",
-    [[-20, 30], [end + 20, 30], ...along(-20, end + 20, -halfStreet).reverse()],
+    [[west, 30], [east, 30], ...along(west, east, -halfStreet).reverse()],
     heights.quay,
   );
   flat("ground", "quay", "Pier", rectangle(146, -12, 154, 30), heights.quay);
@@ -243,7 +244,7 @@ function addGround(): void {
 function addStreets(): void {
   const band = (classId: string, name: string, points: Point[], width: number, dash?: number) =>
     add("streets", classId, name, [{ kind: "line", points, width, dash }]);
-  const wholeStreet = along(-20, end + 20, 0);
+  const wholeStreet = along(west, east, 0);
   band("pavement", "Pavement", at(wholeStreet, heights.pavement), halfStreet * 2);
   for (const { x } of lanes) {
     const lane: PlanPoint[] = [
@@ -268,9 +269,9 @@ function addStreets(): void {
         Length: rounded(lengthOf(points)),
       },
     );
-  const corners = [-20, ...lanes.flatMap(({ x }) => [x - halfLane, x + halfLane]), end + 20];
+  const corners = [west, ...lanes.flatMap(({ x }) => [x - halfLane, x + halfLane]), east];
   for (let i = 0; i < corners.length; i += 2) kerb(harbour, along(corners[i], corners[i + 1], halfRoad), i);
-  kerb(harbour, along(-20, end + 20, -halfRoad), 7);
+  kerb(harbour, along(west, east, -halfRoad), 7);
   for (const { name, x } of lanes) {
     for (const side of [x - halfLane, x + halfLane]) {
       kerb(name, [beside(side, halfRoad), [side, north]], side);
@@ -345,7 +346,7 @@ function addBuildings(): void {
   row(106, 196, 15);
   row(212, 296, 31);
   for (const { name, x } of lanes) {
-    for (let i = 0; i < 5; i++) {
+    for (let i = 0; i < 14; i++) {
       const y = 108 + i * 14;
       house(name, 1 + i * 2, [x - 13, y], [13, 11, 0]);
       house(name, 2 + i * 2, [x + 13, y + 2], [13, 10.5, 0]);
@@ -407,7 +408,7 @@ function addPipes(): void {
       Pressure: 10,
       Condition: choose(conditions, seed),
     });
-  const cuts = [-20, 98, 204, end + 20];
+  const cuts = [west, 98, 204, east];
   for (let i = 1; i < cuts.length; i++) {
     main(`Water main ${i}, ${harbour}`, harbour, along(cuts[i - 1], cuts[i], -1.9), 200, i);
   }
@@ -503,17 +504,18 @@ function addLighting(): void {
     for (let y = 96; y < north; y += 28) lamp(++count, name, [x - 3.5, y], 35);
     cable(`Lighting cable, ${name}`, name, [beside(x - 3.5, 5.1), [x - 3.5, north]], 230, 10);
   }
-  cable(`Lighting cable, ${harbour}`, harbour, along(-20, end + 20, 5.1), 230, 16);
-  cable(`Supply cable, ${harbour}`, harbour, along(-20, end + 20, -5.3), 400, 150);
+  cable(`Lighting cable, ${harbour}`, harbour, along(west, east, 5.1), 230, 16);
+  cable(`Supply cable, ${harbour}`, harbour, along(west, east, -5.3), 400, 150);
 }
 
+/** Behind the houses, and along the street where there are none. */
 function addTrees(): void {
-  const place = (i: number): PlanPoint => [14 + ((i * 37) % 280), 112 + ((i * 23) % 62)];
-  for (let i = 0; i < 40; i++) {
-    const [x, y] = place(i);
-    if (lanes.some((lane) => Math.abs(lane.x - x) < 24)) continue;
-    const radius = 1.8 + 1.8 * vary(i);
-    add("ground", "tree", "Tree", [disc([x, y], heights.tree, radius)]);
+  for (let i = 0; i < 190; i++) {
+    const x = west + (east - west) * vary(i + 0.3);
+    const y = 84 + (north - 84) * vary(i + 0.7) ** 1.4;
+    const isBuilt = x > -6 && x < end + 6;
+    if ((isBuilt && y < 108) || lanes.some((lane) => Math.abs(lane.x - x) < 24)) continue;
+    add("ground", "tree", "Tree", [disc([x, y], heights.tree, 1.8 + 2 * vary(i))]);
   }
 }
 
@@ -585,5 +587,6 @@ export const harbourStreet: ModelDescription = {
     { name: "Cables and Lamps", levelIds: ["ground", "streets", "buildings", "power", "lighting"] },
   ],
   recentSearches: ["valve", "manhole 104", "lamp 35"],
+  extent: { min: [-4, -14, 0], max: [end + 4, 180, 1] },
   route: at(along(4, end - 4, 4.9), heights.writing),
 };
