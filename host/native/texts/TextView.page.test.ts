@@ -178,3 +178,20 @@ test("widths are those of the text as it shows", async () => {
   // biome-ignore lint/performance/useDomNodeTextContent: the text as it shows
   expect(app.view("label").innerText).toBe("The Case");
 });
+
+test("a view in a text lies at its corner", async () => {
+  const app = await startApp();
+  for (const isMultiline of [false, true]) {
+    const text = new app.ui.MobileVylUiTextView();
+    app.root.AddView(text);
+    text.SetIsMultiline(isMultiline);
+    text.SetText("Valve");
+    text.SetLeftInset(30);
+    const badge = text._AddView(new app.ui.MobileVylUiContainerView());
+    badge?.SetPlatformTargetId("badge");
+    badge?.SetDimensions(10, 10);
+    await app.settle();
+    expect([app.frame("badge").left, app.frame("badge").top]).toEqual([30, 0]);
+    app.root.RemoveAllViews();
+  }
+});

@@ -3,10 +3,9 @@ import { type Color, getPackedColorInt } from "../bridge/colors.ts";
 import type { ThemeListName } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+import { isSet } from "../views/viewFlags.ts";
 import { MobileVylUiControl } from "./MobileVylUiControl.ts";
 import { textCalls } from "./MobileVylUiTextView.ts";
-
-const backgroundColorSet = 1;
 
 const text = "java.lang.String";
 const calls = {
@@ -71,14 +70,14 @@ export class MobileVylUiSwitchControl extends MobileVylUiControl {
 
   SetOnStateBackgroundColor(...color: Color): void {
     this.m_onStateBackgroundColor = getPackedColorInt(...color);
-    this.m_isSetFlags |= backgroundColorSet;
+    this.m_isSetFlags |= isSet.backgroundColor;
   }
   GetOnStateBackgroundColor(): number | undefined {
     return this.m_onStateBackgroundColor;
   }
   SetOffStateBackgroundColor(...color: Color): void {
     this.m_offStateBackgroundColor = getPackedColorInt(...color);
-    this.m_isSetFlags |= backgroundColorSet;
+    this.m_isSetFlags |= isSet.backgroundColor;
   }
   GetOffStateBackgroundColor(): number | undefined {
     return this.m_offStateBackgroundColor;

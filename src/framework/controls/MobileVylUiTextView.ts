@@ -17,12 +17,10 @@ import { release } from "../bridge/release.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "../views/nativeObjects.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+import { isSet } from "../views/viewFlags.ts";
 import { showLocalizedText } from "./localizedText.ts";
 import { textGravity } from "./textGravity.ts";
 import { toText } from "./toText.ts";
-
-/** Bits of `m_isSetFlags`. */
-const isSet = { text: 8, textColor: 16, textSize: 32, textPadding: 8192 };
 
 /** The size to measure by when none was set. */
 const assumedTextSize = 64;

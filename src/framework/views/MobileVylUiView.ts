@@ -1,6 +1,6 @@
 /**
- * The base of every view: one object for one native view of the host's. The chain it ends has a topic a link: data and
- * creation, the tree, looks, layout, pointers, and here the keyboard.
+ * The base of every view: one object for one native view of the host's. It ends a chain of classes with a topic each, which
+ * docs/code.md lists; here it is the keyboard.
  */
 import type { KeyboardNavigationMode } from "../bridge/enums.ts";
 import { mobilevyl, type ThemeListName } from "../bridge/nameSpace.ts";

@@ -2,8 +2,7 @@
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
-
-const isInScrollView = 4096;
+import { isSet } from "./viewFlags.ts";
 
 export abstract class ScrollView extends MobileVylUiContainerView {
   /** How far one key press scrolls. */
@@ -28,7 +27,7 @@ export abstract class ScrollView extends MobileVylUiContainerView {
   /** Gives the view back in every case. */
   override AddView<T extends MobileVylUiView>(child: T): T {
     super.AddView(child);
-    child.m_isSetFlags |= isInScrollView;
+    child.m_isSetFlags |= isSet.inScrollView;
     return child;
   }
 

@@ -67,6 +67,20 @@ test("a new background keeps corners and border", () => {
   expect(view.IsBackgroundColorSet()).toBe(true);
 });
 
+test("a gradient is a background: it comes back after a press, and takes touches", () => {
+  const gradient = new MobileVylUiLinearGradient(LinearGradientOrientation.Left_Right, [1, 2]);
+  view.SetBackgroundGradient(gradient);
+  view.SetPointerDownBackgroundColor(9);
+  view._OnPointerDown(1, 1, 0, false, true);
+  view._OnPointerUp(1, 1, 0, false, true);
+  expect(host.take().at(-1)?.[0]).toBe("View_SetBackgroundGradientLinear");
+  const other = new MobileVylUiView();
+  other.SetBackgroundGradient(gradient);
+  host.take();
+  other.RegisterPlatformTargetPressGestureListener();
+  expect(host.take("View_SetBackgroundColor")).toEqual([]);
+});
+
 test("the opacity of virtual views goes into what they hold, that of others doesn't", () => {
   const container = new MobileVylUiContainerView();
   const outer = new MobileVylUiVirtualView();

@@ -7,19 +7,12 @@ import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { viewTypes } from "./ViewBase.ts";
 import { ViewTree } from "./ViewTree.ts";
-
-/** Bits of `m_isSetFlags`. Nothing clears them. */
-const isSet = {
-  backgroundColor: 1,
-  xTranslation: 2,
-  yTranslation: 4,
-  pointerDownBackgroundColor: 8388608,
-  borderColor: 16777216,
-};
+import { isSet } from "./viewFlags.ts";
 
 export class ViewAppearance extends ViewTree {
   SetBackgroundColor(...color: Color): void {
     this.m_backgroundColor = getPackedColorInt(...color);
+    this.m_backgroundGradient = null;
     this.m_isSetFlags |= isSet.backgroundColor;
     PlatformViewProxy.SetBackgroundColor(this, this.m_backgroundColor);
     this._OnBackgroundSet();
@@ -32,6 +25,7 @@ export class ViewAppearance extends ViewTree {
   }
   /** In place of the background colour, whose record stays. */
   SetBackgroundGradient(gradient: MobileVylUiGradient): void {
+    this.m_backgroundGradient = gradient;
     gradient._ApplyBackground(this as unknown as MobileVylUiView);
   }
   /** A new background takes the native view's corners and border away. */

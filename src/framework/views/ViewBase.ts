@@ -1,6 +1,14 @@
 /**
  * The first link of the base view's chain: its data, and how it comes into being together with its native view. Every
  * change of the native view is one call through the table `PlatformViewProxy`.
+ *
+ * A view's life, in order:
+ * - made: `_SetDefaults`, the native view, its themes, then the own lines of its class's constructor.
+ * - added: the container's themes, `OnSetParent`, the native view is attached, the container's `OnAddView`. A view may be
+ *   filled before that.
+ * - laid out: `OnLayoutChanged`, for each new frame, when it was asked for with `RequestLayoutChangedCallback`.
+ * - gone: it stops listening, its themes end, `OnDestroy`, then the same for its children; last, the native view leaves. A
+ *   view that was taken out of its parent never comes back.
  */
 import { Borders, Corners } from "../bridge/enums.ts";
 import { ListeningCarrier } from "../bridge/ListeningCarrier.ts";
@@ -9,6 +17,7 @@ import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { release } from "../bridge/release.ts";
 import type { MobileVylUiTheme } from "../themes/MobileVylUiTheme.ts";
+import type { MobileVylUiGradient } from "./MobileVylUiGradient.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
 import { PlatformViewProxy, proxyClassName, viewFunctions } from "./PlatformViewProxy.ts";
@@ -79,6 +88,8 @@ export class ViewBase extends ListeningCarrier {
   m_layoutVerticalAdjustment = 0;
 
   m_backgroundColor = 0;
+  /** In place of the colour. */
+  m_backgroundGradient: MobileVylUiGradient | null = null;
   m_opacity = 1;
   m_cornerRadius = 0;
   m_cornerRadiusMask: Corners = Corners.None;
@@ -99,6 +110,9 @@ export class ViewBase extends ListeningCarrier {
   m_pointerDownBackgroundColor = 0;
   /** The background to come back when the press ends. */
   m_inactiveBackgroundColor: number | null = null;
+  m_inactiveBackgroundGradient: MobileVylUiGradient | null = null;
+  /** What a drag has put in the place of `OnPointerMove`. */
+  m_dragHook: (() => boolean) | null = null;
 
   /**
    * Left-out arguments take the class's defaults. A view type of null makes an inert object, -1 a view without a native

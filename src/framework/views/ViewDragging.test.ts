@@ -69,6 +69,8 @@ test("a capturing drag keeps moves and release from the parent, until it is unse
   view.SetDragOnPointerEvent(false, true);
   expect(pull(5, 5)).toEqual([5, 5]);
   expect(heardByParent).toHaveLength(3);
+  // A hook that the screen has put in its place changes nothing about that.
+  view.OnPointerMove = () => false;
   view.UnsetDragOnPointerEvent();
   expect(pull(50, 50)).toEqual([5, 5]);
   expect(heardByParent).toHaveLength(6);

@@ -51,6 +51,7 @@ export class ViewDragging extends ViewListeners {
         return capture;
       };
       // On every move, and once more when the pointer goes up.
+      this.m_dragHook = hook;
       this.OnPointerMove = hook;
       this.RegisterPointerUpMessageListener(hook);
     }
@@ -87,7 +88,8 @@ export class ViewDragging extends ViewListeners {
   private _EndDrag(axes: number): void {
     this.m_behaviorFlags &= ~axes;
     if ((this.m_behaviorFlags & (drag.constrained | drag.capturing)) === 0) return;
-    this.UnregisterPointerUpMessageListener(this.OnPointerMove);
+    if (this.m_dragHook) this.UnregisterPointerUpMessageListener(this.m_dragHook);
+    this.m_dragHook = null;
     this.OnPointerMove = () => false;
     this.m_behaviorFlags &= ~(drag.constrained | drag.capturing);
   }

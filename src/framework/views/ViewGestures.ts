@@ -4,26 +4,24 @@ import { MobileVylUiPointerEvent } from "../bridge/MobileVylUiPointerEvent.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { ViewPointer } from "./ViewPointer.ts";
-
-/** A bit of `m_isSetFlags`. */
-const pointerEventsDisabled = 2097152;
+import { isSet } from "./viewFlags.ts";
 
 export class ViewGestures extends ViewPointer {
   SetDisablePointerEvents(): void {
-    this.m_isSetFlags |= pointerEventsDisabled;
+    this.m_isSetFlags |= isSet.pointerEventsDisabled;
     PlatformViewProxy.SetDisableTouches(this, true);
   }
   UnsetDisablePointerEvents(): void {
-    this.m_isSetFlags &= ~pointerEventsDisabled;
+    this.m_isSetFlags &= ~isSet.pointerEventsDisabled;
     PlatformViewProxy.SetDisableTouches(this, false);
   }
   IsDisablePointerEventsSet(): boolean {
-    return (this.m_isSetFlags & pointerEventsDisabled) !== 0;
+    return (this.m_isSetFlags & isSet.pointerEventsDisabled) !== 0;
   }
   /** Native views take touches on their background: one without any gets a transparent one. */
   SetForceEnablePointerEvents(): void {
     this.UnsetDisablePointerEvents();
-    if (!this.IsBackgroundColorSet()) this.SetBackgroundColor(0, 0, 0, 0);
+    if (!this.IsBackgroundColorSet() && !this.m_backgroundGradient) this.SetBackgroundColor(0, 0, 0, 0);
   }
   /** Touches reach what lies beneath. The record of the background stays. */
   SetForcePointerEventsPassThrough(): void {

@@ -4,44 +4,35 @@
  */
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { ViewAppearance } from "./ViewAppearance.ts";
+import { isSet, layoutFlags } from "./viewFlags.ts";
 
 type DistanceName = "LeftInset" | "RightInset" | "TopInset" | "BottomInset" | "LeftOffset" | "TopOffset";
 
-/** A rule that has a value, maybe as a percentage: its host calls, its field and its bits. */
+/** A rule that has a value, maybe as a percentage: its host calls, its field and its flags. */
 interface Distance {
   readonly set: `LayoutSet${DistanceName}`;
   readonly unset: `LayoutUnset${DistanceName}`;
-  readonly field:
-    | "m_leftInset"
-    | "m_rightInset"
-    | "m_topInset"
-    | "m_bottomInset"
-    | "m_leftOffset"
-    | "m_topOffset";
-  /** In `m_isSetFlags`. */
+  readonly field: `m_${Uncapitalize<DistanceName>}`;
   readonly isSet: number;
-  /** In `m_layoutFlags`. */
   readonly isPercentage: number;
 }
 
-function distance(
-  name: DistanceName,
-  field: Distance["field"],
-  isSet: number,
-  isPercentage: number,
-): Distance {
-  return { set: `LayoutSet${name}`, unset: `LayoutUnset${name}`, field, isSet, isPercentage };
+function distance<Name extends DistanceName>(name: Name): Distance {
+  const key = (name[0].toLowerCase() + name.slice(1)) as Uncapitalize<Name>;
+  return {
+    set: `LayoutSet${name}`,
+    unset: `LayoutUnset${name}`,
+    field: `m_${key}`,
+    isSet: isSet[key],
+    isPercentage: layoutFlags[`${key}IsPercentage`],
+  };
 }
-const leftInset = distance("LeftInset", "m_leftInset", 64, 1);
-const rightInset = distance("RightInset", "m_rightInset", 128, 2);
-const topInset = distance("TopInset", "m_topInset", 256, 4);
-const bottomInset = distance("BottomInset", "m_bottomInset", 512, 8);
-const leftOffset = distance("LeftOffset", "m_leftOffset", 1024, 131072);
-const topOffset = distance("TopOffset", "m_topOffset", 2048, 262144);
-
-/** Bits of `m_layoutFlags`. */
-const isFixed = { left: 16, top: 32, width: 64, height: 128 };
-const isMeasured = { width: 524288, height: 65536 };
+const leftInset = distance("LeftInset");
+const rightInset = distance("RightInset");
+const topInset = distance("TopInset");
+const bottomInset = distance("BottomInset");
+const leftOffset = distance("LeftOffset");
+const topOffset = distance("TopOffset");
 
 export class ViewLayout extends ViewAppearance {
   // Insets: positive ones move a side inwards, or away from the neighbour that it follows. With `calculate` they are a
@@ -154,25 +145,25 @@ export class ViewLayout extends ViewAppearance {
    */
   SetLeftPosition(position: number): void {
     PlatformViewProxy.LayoutSetFixedLeftPosition(this, position);
-    this.m_layoutFlags |= isFixed.left;
+    this.m_layoutFlags |= layoutFlags.fixedLeftPosition;
     if (position !== this.m_fixedLeftPosition) this.m_leftPosition = position;
     this.m_fixedLeftPosition = position;
   }
   SetTopPosition(position: number): void {
     PlatformViewProxy.LayoutSetFixedTopPosition(this, position);
-    this.m_layoutFlags |= isFixed.top;
+    this.m_layoutFlags |= layoutFlags.fixedTopPosition;
     if (position !== this.m_fixedTopPosition) this.m_topPosition = position;
     this.m_fixedTopPosition = position;
   }
   UnsetLeftPosition(): void {
     PlatformViewProxy.LayoutUnsetFixedLeftPosition(this);
-    this.m_layoutFlags &= ~isFixed.left;
+    this.m_layoutFlags &= ~layoutFlags.fixedLeftPosition;
     this.m_leftPosition = 0;
     this.m_fixedLeftPosition = null;
   }
   UnsetTopPosition(): void {
     PlatformViewProxy.LayoutUnsetFixedTopPosition(this);
-    this.m_layoutFlags &= ~isFixed.top;
+    this.m_layoutFlags &= ~layoutFlags.fixedTopPosition;
     this.m_topPosition = 0;
     this.m_fixedTopPosition = null;
   }
@@ -180,13 +171,13 @@ export class ViewLayout extends ViewAppearance {
   SetWidth(width: number): void {
     if (this.IsWidthFixed() && this.m_width === width) return;
     PlatformViewProxy.LayoutSetFixedWidth(this, width);
-    this.m_layoutFlags |= isFixed.width;
+    this.m_layoutFlags |= layoutFlags.fixedWidth;
     this.m_width = width;
   }
   SetHeight(height: number): void {
     if (this.IsHeightFixed() && this.m_height === height) return;
     PlatformViewProxy.LayoutSetFixedHeight(this, height);
-    this.m_layoutFlags |= isFixed.height;
+    this.m_layoutFlags |= layoutFlags.fixedHeight;
     this.m_height = height;
   }
   SetDimensions(width: number, height: number): void {
@@ -195,25 +186,25 @@ export class ViewLayout extends ViewAppearance {
   }
   UnsetWidth(): void {
     PlatformViewProxy.LayoutUnsetFixedWidth(this);
-    this.m_layoutFlags &= ~isFixed.width;
+    this.m_layoutFlags &= ~layoutFlags.fixedWidth;
     this.m_width = 0;
   }
   UnsetHeight(): void {
     PlatformViewProxy.LayoutUnsetFixedHeight(this);
-    this.m_layoutFlags &= ~isFixed.height;
+    this.m_layoutFlags &= ~layoutFlags.fixedHeight;
     this.m_height = 0;
   }
   IsLeftPositionFixed(): boolean {
-    return (this.m_layoutFlags & isFixed.left) !== 0;
+    return (this.m_layoutFlags & layoutFlags.fixedLeftPosition) !== 0;
   }
   IsTopPositionFixed(): boolean {
-    return (this.m_layoutFlags & isFixed.top) !== 0;
+    return (this.m_layoutFlags & layoutFlags.fixedTopPosition) !== 0;
   }
   IsWidthFixed(): boolean {
-    return (this.m_layoutFlags & isFixed.width) !== 0;
+    return (this.m_layoutFlags & layoutFlags.fixedWidth) !== 0;
   }
   IsHeightFixed(): boolean {
-    return (this.m_layoutFlags & isFixed.height) !== 0;
+    return (this.m_layoutFlags & layoutFlags.fixedHeight) !== 0;
   }
 
   // Sizes that the host measures from the native view's content.
@@ -240,10 +231,10 @@ export class ViewLayout extends ViewAppearance {
     PlatformViewProxy.SetUpdateHeight(this, true);
   }
   IsGetWidthFromPlatformTargetSet(): boolean {
-    return (this.m_layoutFlags & isMeasured.width) !== 0;
+    return (this.m_layoutFlags & layoutFlags.measuredWidth) !== 0;
   }
   IsGetHeightFromPlatformTargetSet(): boolean {
-    return (this.m_layoutFlags & isMeasured.height) !== 0;
+    return (this.m_layoutFlags & layoutFlags.measuredHeight) !== 0;
   }
   _IsGetWidthFromPlatformTargetSet(): boolean {
     return this.IsGetWidthFromPlatformTargetSet();
@@ -252,7 +243,8 @@ export class ViewLayout extends ViewAppearance {
     return this.IsGetHeightFromPlatformTargetSet();
   }
   protected _RecordMeasuredSize(axis: "width" | "height", measured: boolean): void {
-    if (measured) this.m_layoutFlags |= isMeasured[axis];
-    else this.m_layoutFlags &= ~isMeasured[axis];
+    const flag = axis === "width" ? layoutFlags.measuredWidth : layoutFlags.measuredHeight;
+    if (measured) this.m_layoutFlags |= flag;
+    else this.m_layoutFlags &= ~flag;
   }
 }

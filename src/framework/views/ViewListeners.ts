@@ -1,9 +1,17 @@
 /** Who hears of the pointers on the base view: its own hooks, and listeners registered on it. */
 import type { MessageListener } from "../bridge/MessageCarrier.ts";
 import { ViewGeometry } from "./ViewGeometry.ts";
+import { isSet } from "./viewFlags.ts";
 
 /** The listeners' messages, with the bits of `m_isSetFlags` that tell whether one was ever registered. */
-const listened = { EPD: 32768, EPU: 65536, EPC: 131072, EPE: 524288, EPL: 1048576, EPM: 67108864 };
+const listened = {
+  EPD: isSet.downListener,
+  EPU: isSet.upListener,
+  EPC: isSet.cancelListener,
+  EPE: isSet.enterListener,
+  EPL: isSet.leaveListener,
+  EPM: isSet.moveListener,
+};
 export type PointerMessage = keyof typeof listened;
 
 export class ViewListeners extends ViewGeometry {

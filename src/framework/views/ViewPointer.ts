@@ -56,6 +56,7 @@ export class ViewPointer extends ViewDragging {
     this.m_pointerDownViewYPosition = this.GetYPosition();
     if (this.IsPointerDownBackgroundColorSet() && this.m_inactiveBackgroundColor === null) {
       this.m_inactiveBackgroundColor = this.m_backgroundColor;
+      this.m_inactiveBackgroundGradient = this.m_backgroundGradient;
       this._ShowPressBackground(this.m_pointerDownBackgroundColor);
     }
     this._Drag(x, y, "EPD");
@@ -164,8 +165,11 @@ export class ViewPointer extends ViewDragging {
     if (mobilevyl.s_userInputFocusedViewId === this.m_id) mobilevyl.s_userInputFocusedViewId = -1;
     const background = this.m_inactiveBackgroundColor;
     if (background === null) return;
+    const gradient = this.m_inactiveBackgroundGradient;
     this.m_inactiveBackgroundColor = null;
+    this.m_inactiveBackgroundGradient = null;
     this._ShowPressBackground(background);
+    if (gradient) this.SetBackgroundGradient(gradient);
   }
   /** While a press lasts, and after it. */
   protected _ShowPressBackground(color: number): void {

@@ -12,11 +12,12 @@ import type { MobileVylUiViewGroup } from "./MobileVylUiViewGroup.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { viewTypes } from "./ViewBase.ts";
 import { ViewThemes } from "./ViewThemes.ts";
+import { isSet } from "./viewFlags.ts";
 
 export class ViewTree extends ViewThemes {
   /** Whether the view was once added to a scroll view. */
   _IsInScrollView(): boolean {
-    return (this.m_isSetFlags & 4096) !== 0;
+    return (this.m_isSetFlags & isSet.inScrollView) !== 0;
   }
 
   // Hierarchy.
