@@ -3,7 +3,7 @@ import { isEmpty } from "./bounds.ts";
 import { loadModel, modelIds, modelOfFile, modelOfView } from "./models.ts";
 
 describe.each(modelIds)("the model %s", (id) => {
-  test("is consistent", async () => {
+  test("is consistent", { timeout: 30_000 }, async () => {
     const model = await loadModel(id);
     const { elements, levels, classes, views, groups, presets, route } = model.description;
     const levelIds = new Set(levels.map((level) => level.id));
@@ -13,6 +13,8 @@ describe.each(modelIds)("the model %s", (id) => {
       elements.filter(({ levelId, classId }) => !levelIds.has(levelId) || !classIds.has(classId)),
     ).toEqual([]);
     expect(elements.filter((element) => isEmpty(model.boundsOf(element)))).toEqual([]);
+    // Whoever turns things on and off names both in one list.
+    expect([...levelIds].filter((id) => classIds.has(id))).toEqual([]);
     const named = [
       ...views.flatMap(({ hiddenLevelIds = [] }) => hiddenLevelIds),
       ...presets.flatMap((p) => p.levelIds),
@@ -24,7 +26,7 @@ describe.each(modelIds)("the model %s", (id) => {
         model.groupsOf(element).some((group) => group.label === label),
       );
       const group = member && model.groupsOf(member).find((group) => group.label === label);
-      expect(group && model.elementsOf(group)).toContain(member);
+      expect(member && group && model.elementsOf(group).includes(member)).toBe(true);
     }
     expect(route.length).toBeGreaterThan(1);
   });

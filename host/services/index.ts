@@ -1,15 +1,18 @@
 /** Answers the requests of the layer that no other part of the host takes, from small sample data. */
 import { accountService } from "./account.ts";
+import { attributeGroupService } from "./attributeGroups.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { frameworkService } from "./framework.ts";
+import { layerService } from "./layers.ts";
 import { navigationService } from "./navigation.ts";
 import { projectFileService } from "./projectFiles.ts";
 import { projectService } from "./projects.ts";
 import { proxySettingsService } from "./proxySettings.ts";
 import { queryService } from "./queries.ts";
 import { repositoryService } from "./repositories.ts";
-import { type Service, type ServiceContext, ServiceError } from "./service.ts";
+import { searchService } from "./search.ts";
+import { noData, type Service, type ServiceContext, ServiceError } from "./service.ts";
 import { uploadService } from "./uploads.ts";
 import { viewportService } from "./viewport.ts";
 
@@ -40,6 +43,9 @@ const utilityServices: Service = {
 const services: Service = {
   ...frameworkService,
   ...queryService,
+  ...searchService,
+  ...layerService,
+  ...attributeGroupService,
   ...viewportService,
 };
 
@@ -75,7 +81,7 @@ async function run(
   if (!Object.hasOwn(services, type)) {
     throw new ServiceError({ Message: "This host doesn't offer the service.", Description: type });
   }
-  return services[type](data ?? {}, context);
+  return services[type](data ?? noData, context);
 }
 
 function recordOf(type: string, error: unknown) {

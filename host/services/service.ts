@@ -38,6 +38,9 @@ export type Handler = (data: any, context: ServiceContext) => unknown;
 export type Service = Record<string, Handler>;
 export type UtilityService = { [name in MessageName]?: Handler };
 
+/** What a handler gets when no data came with the request. */
+export const noData: Readonly<Record<string, never>> = Object.freeze({});
+
 export class ServiceError extends Error {
   readonly record: ErrorRecord;
 

@@ -4,6 +4,7 @@ import type { Viewport } from "../model/engine/Viewport.ts";
 import { session } from "../model/session.ts";
 import { viewports } from "../model/viewports.ts";
 import { runningToolKey } from "../screens/TaskManager.ts";
+import { uncoverPicture } from "./drawer.ts";
 import type { Handler, Service } from "./service.ts";
 
 const onView =
@@ -14,9 +15,6 @@ const onView =
 
 const nothing: Handler = () => {};
 
-/** An open drawer covers a narrower picture. */
-const drawerAndPicture = 600;
-
 export const viewportService: Service = {
   "Orvendel.Message.FitView": onView((viewport) => viewport.fit()),
   "Orvendel.Message.SetCamera": onView((viewport, { Orientation }) => {
@@ -24,12 +22,14 @@ export const viewportService: Service = {
     else viewport.toggleParallel();
   }),
   "Ostrel.Message.CompassItemTap": onView((viewport) => viewport.turnNorth()),
-  "MVC.Request.Locate": (id, { signal }) => {
+  "MVC.Request.Locate": (id, context) => {
     const element = session.model?.element(Number(id));
     if (!element) return;
     session.locate([element]);
-    if ((viewports.current?.camera.width ?? 0) < drawerAndPicture) signal("MVC.Command.FocusToMap");
+    uncoverPicture(context);
   },
+  /** The pane of the saved views has opened it already. */
+  "Orvendel.Message.SavedViewChanged": (_, context) => uncoverPicture(context),
   "Orvendel.Message.CloseProject": () => session.close(),
 
   "MobileVyl.Message.StartTool": ({ toolId }, { state }) => {

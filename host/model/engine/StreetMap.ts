@@ -23,7 +23,7 @@ export const mapTypes = { normal: 1, satellite: 2, hybrid: 4 };
 const overlayTypes = ["point", "line", "polygon"];
 
 /** What only the town's works department wants to see. */
-const hidden = ["water", "sewer", "power", "lighting"];
+const hidden = ["supply", "drains", "power", "lighting"];
 const metresPerDegree = 111_320;
 /** Of the whole world in one tile, at the equator. */
 const widestPixel = 156_543;

@@ -46,7 +46,7 @@ test("a view opens: first the layer hears of it, then of north, and that the pic
     "MVC.UiState.ProjectName.Changed",
     "Orvendel.Message.StopSpinner",
   ]);
-  expect(session.display?.hiddenLevels).toContain("roof");
+  expect(session.display?.hiddenLevels).toContain("top");
 });
 
 test("a view that doesn't exist says so, and the old one stays", async () => {

@@ -6,6 +6,7 @@ import type { Vector3 } from "three";
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { runningToolKey } from "../../screens/TaskManager.ts";
+import { describeElement } from "../elementInfo.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";
 import { hidePointer, type Pointer, showPointer } from "./Pointer.ts";
@@ -153,5 +154,11 @@ viewports.startToolAgain = followState;
 
 session.onChange((change) => {
   if (change !== "selection") return;
-  sendSignal("Orvendel.Message.SelectionChanged", { isSelected: session.selected !== null });
+  const { model, selected, selectedAt } = session;
+  sendSignal("Orvendel.Message.SelectionChanged", { isSelected: selected !== null });
+  if (model && selected) {
+    sendSignal("MVC.Command.ShowInstanceInfo", describeElement(model, selected, selectedAt));
+  } else {
+    sendSignal("MVC.Command.HidePropertiesDialog");
+  }
 });

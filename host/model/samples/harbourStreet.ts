@@ -364,7 +364,7 @@ function addPipes(): void {
   for (const [i, x] of manholes.entries()) {
     const place = beside(x, 0.8);
     add(
-      "sewer",
+      "drains",
       "manhole",
       `Manhole ${numberOf(i)}`,
       [disc(place, heights.fitting, 0.95), disc(place, heights.fitting + 0.02, 0.6, 0xd8b98c)],
@@ -382,7 +382,7 @@ function addPipes(): void {
     if (i === 0) continue;
     const points = along(manholes[i - 1], x, 0.8);
     add(
-      "sewer",
+      "drains",
       "sewer",
       `Sewer ${numberOf(i - 1)} to ${numberOf(i)}`,
       [{ kind: "line", points: at(points, heights.pipe), width: 0.55 }],
@@ -400,7 +400,7 @@ function addPipes(): void {
   }
 
   const main = (name: string, streetName: string, points: PlanPoint[], size: number, seed: number) =>
-    add("water", "watermain", name, [{ kind: "line", points: at(points, heights.pipe), width: 0.45 }], {
+    add("supply", "watermain", name, [{ kind: "line", points: at(points, heights.pipe), width: 0.45 }], {
       Street: streetName,
       Diameter: size,
       Material: size > 120 ? "Ductile iron" : "Polyethylene",
@@ -414,7 +414,7 @@ function addPipes(): void {
   }
   const valve = (valveNumber: string, streetName: string, [x, y]: PlanPoint, size: number, seed: number) =>
     add(
-      "water",
+      "supply",
       "valve",
       `Gate valve ${valveNumber}`,
       [
@@ -452,7 +452,7 @@ function addPipes(): void {
     const place = beside(x, -4.8);
     const hydrantNumber = `HY-${i + 1}`;
     add(
-      "water",
+      "supply",
       "hydrant",
       `Hydrant ${hydrantNumber}`,
       [
@@ -548,8 +548,8 @@ export const harbourStreet: ModelDescription = {
     { id: "ground", name: "Ground" },
     { id: "streets", name: "Streets" },
     { id: "buildings", name: "Buildings" },
-    { id: "water", name: "Water Supply" },
-    { id: "sewer", name: "Sewer" },
+    { id: "supply", name: "Water Supply" },
+    { id: "drains", name: "Sewer" },
     { id: "power", name: "Power" },
     { id: "lighting", name: "Street Lighting" },
     { id: "names", name: "Names" },
@@ -583,7 +583,7 @@ export const harbourStreet: ModelDescription = {
     { label: "Lamp", classIds: ["lamp"], properties: ["Height", "Power"] },
   ],
   presets: [
-    { name: "Pipes", levelIds: ["ground", "streets", "water", "sewer", "names"] },
+    { name: "Pipes", levelIds: ["ground", "streets", "supply", "drains", "names"] },
     { name: "Cables and Lamps", levelIds: ["ground", "streets", "buildings", "power", "lighting"] },
   ],
   recentSearches: ["valve", "manhole 104", "lamp 35"],

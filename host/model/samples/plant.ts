@@ -66,7 +66,7 @@ function addPlot(column: number, row: number): void {
     add(levelId, classId, `${title} ${Tag}`, [shape].flat(), { Tag, Area: name, ...facts });
   };
 
-  put("ground", "ground", "Plot", [
+  put("plots", "ground", "Plot", [
     { kind: "area", outline: rectangle(x, y, x + plot, y + plot), z: 0, color: 0xf4f4f1 },
     {
       kind: "area",
@@ -153,7 +153,7 @@ export const plant: ModelDescription = {
   name: "Northern Plant",
   place: { easting: 504_900, northing: 6_038_400, latitude: 54.49337, longitude: 9.07563 },
   levels: [
-    { id: "ground", name: "Ground" },
+    { id: "plots", name: "Ground" },
     { id: "steel", name: "Steel" },
     { id: "piping", name: "Piping" },
     { id: "machines", name: "Machines" },
@@ -172,7 +172,7 @@ export const plant: ModelDescription = {
     { label: "Diameter", classIds: ["pipe", "valve"], properties: ["Diameter"] },
     { label: "Medium", classIds: ["pipe", "tank"], properties: ["Medium"] },
   ],
-  presets: [{ name: "Piping", levelIds: ["ground", "piping"] }],
+  presets: [{ name: "Piping", levelIds: ["plots", "piping"] }],
   recentSearches: ["tank", "pump 250", "nitrogen"],
   route: [
     [0, 0, 0.1],

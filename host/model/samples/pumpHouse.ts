@@ -181,8 +181,8 @@ function addBuilding(): void {
     ...inside.reverse(),
     [gate, -0.3],
   ];
-  add("site", "site", "Grass", [{ kind: "area", outline, z: -0.25, height: 0.15 }]);
-  add("site", "site", "Path", [box([gate, -3.65, -0.1], [2.4, 6.7, 0.05], 0xe4e2dc)]);
+  add("outside", "site", "Grass", [{ kind: "area", outline, z: -0.25, height: 0.15 }]);
+  add("outside", "site", "Path", [box([gate, -3.65, -0.1], [2.4, 6.7, 0.05], 0xe4e2dc)]);
   slab("hall", "Hall Floor", [0, 0, width, depth], hall, 0.35);
   slab("rooms", "Ground Floor", [0, 0, gallery, depth], 0, 0.3);
 
@@ -199,7 +199,7 @@ function addBuilding(): void {
   wall("rooms", "Switch Room Wall", [mid(0, gallery - 1.8), 6.4, 0], [gallery - 1.8, 0.15, 2.6]);
   wall("rooms", "Corridor Wall, North", [gallery - 1.8, 11, 0], [0.15, 6, 2.6]);
   wall("rooms", "Corridor Wall, South", [gallery - 1.8, 2.2, 0], [0.15, 4.4, 2.6]);
-  add("roof", "roof", "Roof", [
+  add("top", "roof", "Roof", [
     box([width / 2, depth / 2, eaves], [width + 1.2, depth + 1.2, 0.3]),
     box([width / 2, depth / 2, eaves + 0.3], [width - 0.4, depth - 0.4, 0.12], 0xb4bcc2),
     ...[13, 16.5, 20].map((x) => box([x, 7, eaves + 0.42], [1.6, 4, 0.35], 0xbcdcea)),
@@ -615,8 +615,8 @@ export const pumpHouse: ModelDescription = {
   name: "Pump House",
   place: { easting: 503_684, northing: 6_036_242, latitude: 54.47398, longitude: 9.05683 },
   levels: [
-    { id: "site", name: "Site" },
-    { id: "roof", name: "Roof" },
+    { id: "outside", name: "Site" },
+    { id: "top", name: "Roof" },
     { id: "backWalls", name: "Walls North and West" },
     { id: "frontWalls", name: "Walls South and East" },
     { id: "rooms", name: "Ground Floor" },
@@ -634,14 +634,14 @@ export const pumpHouse: ModelDescription = {
       name: "Inside",
       is3d: true,
       camera: { eye: [30, -21, 15], target: [12.2, 6, -1.2] },
-      hiddenLevelIds: ["site", "roof", "frontWalls"],
+      hiddenLevelIds: ["outside", "top", "frontWalls"],
     },
     {
       id: 202,
       name: "Pump Hall",
       is3d: true,
       camera: { eye: [25.5, -5, 1.8], target: [15.8, 7.4, -2.7] },
-      hiddenLevelIds: ["site", "roof", "frontWalls"],
+      hiddenLevelIds: ["outside", "top", "frontWalls"],
     },
     { id: 203, name: "From Outside", is3d: true, camera: { eye: [-11, -24, 12], target: [11, 6, 0.6] } },
     {
@@ -649,14 +649,14 @@ export const pumpHouse: ModelDescription = {
       name: "Ground Floor Plan",
       is3d: false,
       camera: { center: [12, 7], width: 27, height: 17 },
-      hiddenLevelIds: ["roof"],
+      hiddenLevelIds: ["top"],
     },
     {
       id: 205,
       name: "Piping",
       is3d: true,
       camera: { eye: [26, -6, 5], target: [16.4, 6.6, -2.8] },
-      hiddenLevelIds: ["site", "roof", "backWalls", "frontWalls", "rooms", "cables", "names"],
+      hiddenLevelIds: ["outside", "top", "backWalls", "frontWalls", "rooms", "cables", "names"],
     },
   ],
   groups: [
@@ -666,7 +666,7 @@ export const pumpHouse: ModelDescription = {
   ],
   presets: [
     { name: "Machines and Pipes", levelIds: ["hall", "machines", "piping"] },
-    { name: "Building", levelIds: ["site", "backWalls", "frontWalls", "rooms", "hall", "names"] },
+    { name: "Building", levelIds: ["outside", "backWalls", "frontWalls", "rooms", "hall", "names"] },
   ],
   recentSearches: ["valve", "P-102", "pressure gauge"],
   route: [
