@@ -21,6 +21,7 @@ import { text } from "./text.ts";
 import { touch } from "./touch.ts";
 import { type Ui, ui } from "./ui.ts";
 import { web } from "./web.ts";
+import { widgets } from "./widgets.ts";
 
 /** Puts its views into the container. */
 export type SampleScreen = (container: MobileVylUiContainerView, ui: Ui) => void;
@@ -42,6 +43,7 @@ const screens: Record<string, SampleScreen> = {
   web,
   model,
   map,
+  widgets,
 };
 
 /** Opens the screen over whatever is there; an unknown name lists all. */

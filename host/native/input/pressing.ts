@@ -41,9 +41,20 @@ function describeButtons(): void {
 /** The layer's buttons are the only containers that know whether they are pressed. */
 function describeLayerButton(view: NativeView): boolean {
   if (callObject(view.id, "IsPressed", "Boolean") === undefined) return false;
-  const isEnabled = callObject(view.id, "IsEnabled", "Boolean") === true;
-  becomeButton(view.element, isEnabled, callObject(view.id, "GetTooltip", "String"));
+  const { element } = view;
+  const tooltip = callObject(view.id, "GetTooltip", "String");
+  if (onlyWidensField(element) && !tooltip) return true;
+  becomeButton(element, callObject(view.id, "IsEnabled", "Boolean") === true, tooltip);
+  // One of several choices, or what is switched on.
+  element.ariaPressed = callObject(view.id, "IsActive", "Boolean") === true ? "true" : null;
   return true;
+}
+
+/** An empty button under a text field takes the presses beside it. Keys have the field itself. */
+function onlyWidensField(element: HTMLElement): boolean {
+  return (
+    !element.querySelector(".view") && element.parentElement?.querySelector(":scope > .text-entry") != null
+  );
 }
 
 /** A view that hears of taps is a button, unless it only holds what is to be used. */
