@@ -15,3 +15,30 @@ export function CreateResourceIconView(
   if (height != null) icon.SetHeight(height);
   return icon;
 }
+
+/** The extensions that have a picture of their own. */
+const extensionsByPicture = {
+  word: ["doc", "docx"],
+  excel: ["xls", "xlsx"],
+  powerpoint: ["ppt", "pptx"],
+  pdf: ["pdf"],
+  image: ["jpg", "png", "gif", "jp2", "tga", "tif", "bmp"],
+  amim: ["amim"],
+  package: ["pmim"],
+  vornix: ["vornix", "ivyldb"],
+  keldane: ["vyl"],
+  mism: ["mism"],
+  video: ["wmv", "avi", "mp4", "mov"],
+};
+const pictures = new Map(
+  Object.entries(extensionsByPicture).flatMap(([picture, extensions]) =>
+    extensions.map((extension) => [extension, picture] as const),
+  ),
+);
+
+/** The name of the image for documents of the file's kind. There are three sizes, and any other one gives the smallest. */
+export function GetIconForFile(fileName: string, size?: number): string {
+  const extension = /\.([^.]*)$/.exec(fileName)?.[1].toLowerCase() ?? "";
+  const knownSize = size === 64 || size === 128 ? size : 32;
+  return `document${pictures.get(extension) ?? "generic"}_${knownSize}.png`;
+}

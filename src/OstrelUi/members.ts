@@ -4,5 +4,8 @@ export * from "./device.ts";
 export * from "./dialogs/index.ts";
 export * from "./icons.ts";
 export * from "./pickers/index.ts";
+export * from "./records.ts";
+export * from "./services/index.ts";
 export * from "./text/index.ts";
 export * from "./toolbars/index.ts";
+export * from "./views/index.ts";

@@ -7,6 +7,8 @@ import { addPresentation } from "./dialogs/presentation.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
+import { l10n } from "./text/l10n.ts";
+import { LocalizeStrings } from "./text/localisation.ts";
 import { addBoundListeners } from "./views/boundListeners.ts";
 import { addConfigure } from "./views/configure.ts";
 import { addFillLayout } from "./views/fillLayout.ts";
@@ -27,6 +29,7 @@ const steps: (() => void)[] = [
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
+  () => LocalizeStrings("OstrelUi", l10n),
 ];
 
 export function startOstrelUi(): void {

@@ -1,2 +1,5 @@
 /** Texts and their tables: localisation, formats, names and paths; labelled fields and lines. */
+export { GetLocalizedStrings, LocalizeStrings, RelocalizeStrings } from "./localisation.ts";
+export * from "./names.ts";
+export * from "./numbers.ts";
 export { sprintf } from "./sprintf.ts";
