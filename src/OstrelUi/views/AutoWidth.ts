@@ -1,37 +1,31 @@
 import { MobileVylUiContainerView, type MobileVylUiView } from "../../framework/ui.ts";
 
-/** Keeps a control as wide as there is room for, up to a limit, and is as high as the control. */
+/** Keeps a control as wide as there is room for, up to a limit, and is itself as high as the control. */
 export class AutoWidth extends MobileVylUiContainerView {
   declare readonly m_control: MobileVylUiView;
-  declare readonly m_padding: number;
-  declare readonly m_maximumWidth: number;
-  /** The height that the last layout asked for. */
+  /** What it last made its own height. */
   declare m_wantedHeight: number | undefined;
 
   /** The padding is on all sides. */
   constructor(control: MobileVylUiView, padding?: number | null, maximumWidth?: number | null) {
     super();
+    const inset = padding ?? 0;
     this.m_control = control;
-    this.m_padding = padding ?? 0;
-    this.m_maximumWidth = maximumWidth ?? Number.POSITIVE_INFINITY;
-    control.AlignTopToTop(this, this.m_padding);
-    control.AlignLeftToLeft(this, this.m_padding);
-    control.AlignRightToRight(this, this.m_padding);
-    this.SetHeight(this._HeightForControl());
-    this.RequestLayoutChangedCallback();
+    control.AlignTopToTop(this, inset);
+    control.AlignLeftToLeft(this, inset);
+    control.AlignRightToRight(this, inset);
+    const followHeight = () => {
+      const height = control.GetHeight() + 2 * inset;
+      if (height === this.m_wantedHeight) return;
+      this.m_wantedHeight = height;
+      this.SetHeight(height);
+    };
+    followHeight();
+    this._ListenTo(control, "ELC", followHeight);
+    this._ListenTo(this, "ELC", (_left: number, _top: number, width: number) => {
+      const room = width - 2 * inset;
+      control.SetWidth(Math.min(room, maximumWidth ?? room));
+    });
     this.AddView(control);
-  }
-
-  private _HeightForControl(): number {
-    return this.m_control.GetHeight() + 2 * this.m_padding;
-  }
-
-  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
-    super._OnLayoutChanged(left, top, width, height);
-    this.m_control.SetWidth(Math.min(width - 2 * this.m_padding, this.m_maximumWidth));
-    const wantedHeight = this._HeightForControl();
-    if (wantedHeight === this.m_wantedHeight) return;
-    this.m_wantedHeight = wantedHeight;
-    this.SetHeight(wantedHeight);
   }
 }

@@ -1,7 +1,10 @@
 /** Where the base view is and how large: what the host holds now, and its reports. */
+import type { MessageListener } from "../bridge/MessageCarrier.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { PlatformViewProxy, viewFunctions } from "./PlatformViewProxy.ts";
 import { ViewAlignment } from "./ViewAlignment.ts";
+
+const layoutMessage = "ELC";
 
 export class ViewGeometry extends ViewAlignment {
   // Read without a layout. Positions of all views count from one common origin. A destroyed view answers 0.
@@ -69,9 +72,15 @@ export class ViewGeometry extends ViewAlignment {
     this.m_topPosition = top;
     this.m_width = width;
     this.m_height = height;
+    this.BroadcastMessage(layoutMessage, [left, top, width, height]);
     this.OnLayoutChanged(left, top, width, height);
   }
+  /** For the view's owner. Others listen to "ELC", which comes before with the same values. */
   OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {}
+  override _Listen(name: string, listener: MessageListener): void {
+    if (name === layoutMessage) this.RequestLayoutChangedCallback();
+    super._Listen(name, listener);
+  }
   _OnScroll(_xOffset: number, _yOffset: number): void {}
   /** Only desktop hosts round. */
   DisableRounding(): void {}
