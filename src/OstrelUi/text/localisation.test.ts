@@ -39,16 +39,17 @@ test("a table takes the host's texts in place, and keeps English where there are
 });
 
 test.each([
-  ["fails", fail, () => {}],
-  ["never answers", () => "{}", () => host.runDelayed()],
-])("a host that %s leaves a page its English texts, and is asked again", async (_, answer, wait) => {
+  ["fails", fail],
+  ["never answers", () => "{}"],
+])("a host that %s leaves a page its English texts, and is asked again", async (_, answer) => {
   const strings: Record<string, unknown> = { Open: "Open" };
   let calls = 0;
   host.texts = { Open: "Öffnen" };
   host.answers.executeMobileVylPluginAction = answer;
   LocalizeStrings("Gates", strings, () => calls++);
-  wait();
   expect(calls).toBe(0);
+  await settled();
+  host.runDelayed();
   await settled();
   expect([calls, strings]).toEqual([1, { Open: "Open" }]);
   expect(host.takeLog()).toEqual(["OstrelUi.LocalizeStrings failed for namespace Gates"]);

@@ -7,13 +7,21 @@ import { Promise } from "./Promise.ts";
  */
 export function inTime<Answer>(answer: Promise<Answer>, milliseconds = 3000): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const context = mobilevyl.s_context;
-    const timer = context?.RequestDelayedCallback(
-      () => reject(`No answer after ${milliseconds} ms`),
-      milliseconds,
-    );
-    const stopTimer = () => timer !== undefined && context?.CancelDelayedCallback(timer);
-    answer.Then(stopTimer, stopTimer);
+    let stopTimer = () => {};
+    let isAnswered = false;
+    const end = () => {
+      isAnswered = true;
+      stopTimer();
+    };
+    answer.Then(end, end);
     answer.Then(resolve, reject);
+    // Most answers are there already, and need no timer.
+    Promise.Resolve().Then(() => {
+      const context = mobilevyl.s_context;
+      if (isAnswered || !context) return;
+      const fail = () => reject(`No answer after ${milliseconds} ms`);
+      const timer = context.RequestDelayedCallback(fail, milliseconds);
+      stopTimer = () => context.CancelDelayedCallback(timer);
+    });
   });
 }
