@@ -23,6 +23,7 @@ export default defineConfig({
           include: [`{src,host,test}/${pages}`],
           // A busy machine is slow, not wrong.
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,

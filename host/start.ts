@@ -40,7 +40,7 @@ import { gpsStateKey } from "./services/tracking.ts";
 export interface HostOptions {
   /** The page's element that the app fills. */
   page: HTMLElement;
-  /** Chosen by the page's width when left out. */
+  /** Told by the screen when left out. A phone that one asks for is shown in a frame, where there is room. */
   device?: Device;
   /** Messages that are to fail, so that errors can be looked at. */
   fail?: string[];

@@ -15,9 +15,7 @@ const menuTexts = ["Sign In", "Open", "Settings", "Help", "Community", "About"];
 const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
 /** Waits until the drawer has stopped. */
 const menuIs = (isOpen: boolean) =>
-  vi.waitFor(() =>
-    expect([manager.Backstage().IsOpen(), isSeen(app.view("Backstage"))]).toEqual([isOpen, isOpen]),
-  );
+  expect.poll(() => [manager.Backstage().IsOpen(), isSeen(app.view("Backstage"))]).toEqual([isOpen, isOpen]);
 
 async function open(id: string): Promise<void> {
   manager.Frontstage(id).Open();
@@ -74,6 +72,52 @@ test("the menu closes an open tool panel, and goes with the choice of a page, ho
   await app.tap("About");
   await menuIs(false);
   expect(openId()).toBe("about");
+  await open("modelViewer");
+});
+
+test("Back closes the menu that the user has opened, and leaves the app from the one that Back has opened", async () => {
+  const context = app.ui.MobileVylUiContext.GetContext();
+  const openMenu = () => {
+    if (manager.Backstage().IsOpen()) return false;
+    manager.Backstage().Open();
+    return true;
+  };
+  const leave = vi.fn();
+  context.RegisterBackButtonPressedAndroidMessageListener(openMenu);
+  try {
+    await app.tap(mainButton);
+    await menuIs(true);
+    pressBack(leave);
+    await menuIs(false);
+    pressBack(leave);
+    await menuIs(true);
+    expect(leave).not.toHaveBeenCalled();
+    pressBack(leave);
+    await app.settle();
+    expect(leave).toHaveBeenCalledOnce();
+    // The Escape key leaves nothing.
+    pressBack();
+    await menuIs(false);
+  } finally {
+    context.UnregisterBackButtonPressedAndroidMessageListener(openMenu);
+  }
+});
+
+test("a page that isn't there leads to the menu, or back to the page before", async () => {
+  await open("settings");
+  await app.tap("Open the menu");
+  await menuIs(true);
+  const { MobileVylUiViewGroup } = app.ui;
+  class About extends MobileVylUiViewGroup {
+    override GetName = () => "About";
+  }
+  MobileVylUiViewGroup.RegisterViewGroupConstructor(About, "About");
+  await app.tap("About");
+  await menuIs(false);
+  MobileVylUiViewGroup.LoadByName("Settings");
+  await app.settle();
+  await app.tap("Go back");
+  expect(MobileVylUiViewGroup.GetLoadedViewGroup()).toBeInstanceOf(About);
   await open("modelViewer");
 });
 

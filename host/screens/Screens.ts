@@ -28,6 +28,8 @@ export class Screens {
   readonly #answers = new Map<string, Answer>();
   readonly #frontstages: Frontstages;
   readonly #backstage: Backstage;
+  /** The pages with which frontstages begin, by the scripts that would bring them. */
+  readonly firstPages: ReadonlyMap<string, string>;
 
   /** Throws a `LayoutError` when a file is wrong. */
   constructor({ files, send, later, state, text, platform, endMenuMovement }: ScreensOptions) {
@@ -41,6 +43,13 @@ export class Screens {
       platform,
     };
     const { menu, frontstages } = readLayout({ texts: files, scope });
+    const controls = [...frontstages.values()].flatMap((frontstage) => frontstage.controls);
+    const pages = controls.map(({ options }) => options as Record<string, string>);
+    this.firstPages = new Map(
+      pages
+        .filter((page) => page.initialViewGroupSourceFile)
+        .map((page) => [page.initialViewGroupSourceFile, page.initialViewGroupName]),
+    );
 
     const object = new LayerObject("backstage", send);
     this.#backstage = new Backstage(menu, scope, object, endMenuMovement);

@@ -8,6 +8,7 @@ import { appWindow } from "../native/device/appWindow.ts";
 import { endDrawerMovement, whenDrawerOpens } from "../native/drawer/DrawerLayoutView.ts";
 import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
+import { standInForPage } from "./missingPage.ts";
 import { Screens } from "./Screens.ts";
 
 /** What opens unless the address says otherwise, and what lies below a modal frontstage that it names. */
@@ -32,6 +33,7 @@ export function openScreens(frontstageId = home): void {
       platform: "Android",
       endMenuMovement: endDrawerMovement,
     });
+    for (const [path, name] of screens.firstPages) standInForPage(name, path);
     whenDrawerOpens(() => screens?.menuOpened());
     definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
     if (screens.isModal(frontstageId)) screens.open(home);

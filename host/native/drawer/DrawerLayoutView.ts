@@ -16,11 +16,11 @@ const swipeLength = 24;
 let open: DrawerLayoutView | null = null;
 /** The one whose movement the layer hasn't been told of. */
 let moving: DrawerLayoutView | null = null;
-let onOpened = () => {};
+const openingListeners: (() => void)[] = [];
 
 /** Calls each time that a drawer has opened, also when the user has pulled it, once the layer knows. */
 export function whenDrawerOpens(listener: () => void): void {
-  onOpened = listener;
+  openingListeners.push(listener);
 }
 /** Tells the layer now how a drawer that moves will stand: what it is sent next counts from there. */
 export function endDrawerMovement(): void {
@@ -90,7 +90,7 @@ export class DrawerLayoutView extends NativeView {
     clearTimeout(this.#movement);
     moving = null;
     notifyObject(this.id, this.#isOpen ? "_OnDrawerOpened" : "_OnDrawerClosed");
-    if (this.#isOpen) onOpened();
+    if (this.#isOpen) for (const listener of openingListeners) listener();
   }
 
   #onDown(down: PointerEvent): void {

@@ -6,6 +6,7 @@ import type {
 } from "../../../src/framework/ui.ts";
 import { startApp } from "../../../test/support/app.ts";
 import { queue } from "../../bridge/queue.ts";
+import { pressBack } from "../device/lifecycle.ts";
 
 const count = 100_000;
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -384,4 +385,10 @@ test("a picker shows what was picked, by touch or by keys", async () => {
     await app.tap(`Pick ${row}`);
     expect(picked.at(-1)).toBe(row);
   }
+
+  await app.tap("picker");
+  expect(app.texts().length).toBeGreaterThan(1);
+  pressBack(() => expect.fail("Back was for the list"));
+  await app.settle();
+  expect(app.texts()).toEqual(["Pick 97"]);
 });

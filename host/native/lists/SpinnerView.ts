@@ -29,6 +29,18 @@ class DropDown extends ListView {
   }
 }
 
+/** The one whose list is open. */
+let open: SpinnerView | null = null;
+
+/** For the back button: closes the list that is open, if there is one. */
+export function closeOpenPicker(): boolean {
+  const isOpen = open !== null;
+  open?.close();
+  return isOpen;
+}
+// It lies where the picker was, as high as there was room.
+addEventListener("resize", closeOpenPicker);
+
 export class SpinnerView extends NativeView {
   #position = 0;
   #count = 0;
@@ -47,7 +59,7 @@ export class SpinnerView extends NativeView {
     element.ariaExpanded = "false";
     element.addEventListener("click", () => this.#open());
     element.addEventListener("keydown", (event) => this.#onKey(event));
-    element.addEventListener("blur", () => this.#close());
+    element.addEventListener("blur", () => this.close());
     this.#panel.className = "picker-panel";
     // Its touches are none of the layer's, and leave the focus here.
     this.#panel.addEventListener("pointerdown", (event) => event.stopPropagation());
@@ -78,7 +90,7 @@ export class SpinnerView extends NativeView {
   }
 
   get #isOpen(): boolean {
-    return this.#panel.isConnected;
+    return open === this;
   }
 
   /** Below the picker, or above it where there is more room. */
@@ -97,6 +109,7 @@ export class SpinnerView extends NativeView {
     list.box.setFixedPosition("y", isBelow ? bottom : top - height);
     list.box.setFixedSize("x", this.box.width);
     list.box.setFixedSize("y", height);
+    open = this;
     this.#panel.append(list.element);
     appWindow.root.append(this.#panel);
     list.restoreScrolling();
@@ -104,7 +117,8 @@ export class SpinnerView extends NativeView {
     list.reload();
     list.mark(this.#position);
   }
-  #close(): void {
+  close(): void {
+    if (open === this) open = null;
     this.#panel.remove();
     this.element.ariaExpanded = "false";
   }
@@ -114,7 +128,7 @@ export class SpinnerView extends NativeView {
     if (list?.element.contains(event.target as Node)) {
       this.#pick(list.positionAt(event.clientY - appWindow.top - list.seenAt("y")));
     }
-    this.#close();
+    this.close();
   }
   #pick(position: number): void {
     this.#position = position;
@@ -137,10 +151,10 @@ export class SpinnerView extends NativeView {
       if (target >= 0 && target < this.#count && target !== this.#position) this.#pick(target);
       this.#dropDown?.mark(this.#position);
     } else if (event.key === "Enter" || event.key === " ") {
-      if (this.#isOpen) this.#close();
+      if (this.#isOpen) this.close();
       else this.#open();
     } else if (event.key === "Escape" && this.#isOpen) {
-      this.#close();
+      this.close();
     } else {
       return;
     }
@@ -149,7 +163,7 @@ export class SpinnerView extends NativeView {
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
-    this.#panel.remove();
+    this.close();
     this.#dropDown?.View_OnDestroy();
   }
 }
