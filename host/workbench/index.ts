@@ -15,6 +15,7 @@ import { kitViews } from "./kit.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
+import { overlays } from "./overlays.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { text } from "./text.ts";
@@ -40,6 +41,7 @@ const screens: Record<string, SampleScreen> = {
   indicators,
   dialogs,
   kit: kitViews,
+  overlays,
   web,
   model,
   map,

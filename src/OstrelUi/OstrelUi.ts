@@ -15,6 +15,8 @@ const shared = {
   ColorScheme,
   LayoutScheme,
   Icons,
+  /** What buttons show that open the menu. */
+  BackstageButtonImageFilename: "torvisk_back.png",
   /** What `DeviceIsPhone` and `DeviceIsTablet` answer, once they were asked. */
   _DeviceIsPhoneValue: undefined as boolean | undefined,
   _DeviceIsTabletValue: undefined as boolean | undefined,

@@ -1,3 +1,7 @@
 /** Buttons, switches and links. */
-
-export {};
+export { BasicTextButton } from "./BasicTextButton.ts";
+export { OpenBackstageButton } from "./OpenBackstageButton.ts";
+export { SelectableButton } from "./SelectableButton.ts";
+export { SizeSwitchControl, SwitchControl } from "./SwitchControl.ts";
+export { TextToolButton } from "./TextToolButton.ts";
+export { _ToolButtonSetApplyStyle } from "./toolButtonStyle.ts";

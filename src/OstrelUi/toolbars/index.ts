@@ -1,3 +1,3 @@
 /** Toolbars, and the dialogs that are a toolbar over their content. */
-
-export {};
+export { Toolbar } from "./Toolbar.ts";
+export { ToolbarDialog } from "./ToolbarDialog.ts";

@@ -1,0 +1,156 @@
+/**
+ * A bar with items at both ends and a title between them, as near to the bar's middle as the items let it. The two families of
+ * toolbars differ in their colours and sizes.
+ */
+import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
+import {
+  MobileVylUiButton,
+  MobileVylUiContainerView,
+  MobileVylUiContext,
+  MobileVylUiTextView,
+  type MobileVylUiView,
+} from "../../framework/ui.ts";
+import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
+
+export interface ToolbarLook {
+  readonly size: number;
+  readonly background: number;
+  readonly titleColor: number;
+  readonly titleSize: number;
+  readonly itemColor: number;
+  readonly itemTextSize: number;
+}
+
+/** A view, a text that becomes a label, or a gap between its neighbours. */
+export type ToolbarItem = MobileVylUiView | string | number;
+
+/** Between the title and the items, at least. */
+const titleMargin = 8;
+const notKnown = -1;
+
+export abstract class ToolbarBase extends MobileVylUiContainerView {
+  /** The height of a band below the title and the items. */
+  declare extraHeight: number;
+  declare titleLabel: MobileVylUiTextView;
+  declare leftItemsPane: MobileVylUiContainerView | null;
+  declare rightItemsPane: MobileVylUiContainerView | null;
+
+  constructor(
+    title?: string | null,
+    leftItems?: ToolbarItem[] | null,
+    rightItems?: ToolbarItem[] | null,
+    isTopToolbar = false,
+    extraHeight = 0,
+  ) {
+    super();
+    const { size, background, titleColor, titleSize } = this._GetLook();
+    const statusBar = isTopToolbar ? MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos() : 0;
+    this.extraHeight = extraHeight;
+    this.Configure({ background, height: size + extraHeight + statusBar });
+    this.titleLabel = new MobileVylUiTextView();
+    this.titleLabel.Configure({
+      height: size,
+      text: {
+        text: title ?? "",
+        size: titleSize,
+        color: titleColor,
+        alignment: HorizontalAlignment.Center,
+        verticalAlignment: VerticalAlignment.Middle,
+      },
+    });
+    this.titleLabel.AlignBottomToBottom(this, extraHeight);
+    this.titleLabel.RequestLayoutChangedCallback();
+    this.titleLabel.OnLayoutChanged = () => this._CentreTitle();
+    this.AddView(this.titleLabel);
+    if (DeviceIsPhone()) {
+      const closeKeyboard = new MobileVylUiButton();
+      closeKeyboard.OnPressed(DismissKeyboard);
+      closeKeyboard.FitInView(this);
+    }
+    this.SetLeftItems(leftItems);
+    this.SetRightItems(rightItems);
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.leftItemsPane = null;
+    this.rightItemsPane = null;
+  }
+
+  protected abstract _GetLook(): ToolbarLook;
+
+  GetToolButtonSize(): number {
+    return this._GetLook().size;
+  }
+  /** Across the top of the container. */
+  Attach(container: MobileVylUiContainerView): void {
+    this.AlignLeftToLeft(container);
+    this.AlignRightToRight(container);
+    this.AlignTopToTop(container);
+    container.AddView(this);
+  }
+
+  SetTitle(title?: string | null): void {
+    this.titleLabel.SetText(title);
+    this._CentreTitle();
+  }
+
+  // The former items are destroyed. In the list, labels take the place of their texts.
+
+  SetLeftItems(leftItems?: ToolbarItem[] | null, leftInset = 0): void {
+    if (this.leftItemsPane) this.RemoveView(this.leftItemsPane);
+    this.leftItemsPane = leftItems ? this._AddPane(leftItems, leftInset, null) : null;
+    const innermost = this.leftItemsPane?.GetViews().at(-1);
+    if (innermost) this.titleLabel.AlignLeftToRight(innermost, titleMargin);
+    else this.titleLabel.AlignLeftToLeft(this, titleMargin);
+  }
+  SetRightItems(rightItems?: ToolbarItem[] | null, rightInset = 0): void {
+    if (this.rightItemsPane) this.RemoveView(this.rightItemsPane);
+    this.rightItemsPane = rightItems ? this._AddPane(rightItems, null, rightInset) : null;
+    const innermost = this.rightItemsPane?.GetViews()[0];
+    if (innermost) this.titleLabel.AlignRightToLeft(innermost, titleMargin);
+    else this.titleLabel.AlignRightToRight(this, titleMargin);
+  }
+
+  private _AddPane(
+    items: ToolbarItem[],
+    leftInset: number | null,
+    rightInset: number | null,
+  ): MobileVylUiContainerView {
+    const size = this.GetToolButtonSize();
+    const placed = items.map((item, index) => {
+      if (typeof item === "number") return item;
+      const view = typeof item === "string" ? this._CreateTextItem(item) : item;
+      items[index] = view;
+      if (view.GetHeight() === notKnown) view.SetHeight(size);
+      if (view.GetWidth() === notKnown) view.SetWidth(size);
+      return view;
+    });
+    const pane = new MobileVylUiContainerView();
+    pane.SetHeight(size);
+    this.FillH([pane], leftInset, null, rightInset, this.extraHeight);
+    pane.FillH(placed, leftInset, null, rightInset, null);
+    return pane;
+  }
+  private _CreateTextItem(text: string): MobileVylUiTextView {
+    const { itemColor, itemTextSize } = this._GetLook();
+    const label = new MobileVylUiTextView();
+    label.Configure({ margin: [12, 0, 12, 0], text: { text, size: itemTextSize, color: itemColor } });
+    label.GetWidthFromPlatformTarget();
+    label.GetHeightFromPlatformTarget();
+    return label;
+  }
+
+  /** The label has what the items leave. Room at one side of its text moves that to the bar's middle. */
+  private _CentreTitle(): void {
+    const label = this.titleLabel;
+    const width = label.GetWidth();
+    const left = label.GetLeftPosition() - this.GetLeftPosition();
+    const right = this.GetWidth() - left - width;
+    const free = Math.max(width - label.MeasureText(label.GetText(), label.GetTextSize()), 0);
+    const room = Math.max(Math.min(right - left, free), -free);
+    if (label.GetTextPaddingLeft() - label.GetTextPaddingRight() !== room) {
+      label.SetTextPadding(Math.max(room, 0), 0, Math.max(-room, 0), 0);
+    }
+  }
+}

@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from "vitest";
+import { appWindow, type Device } from "../../../host/native/device/appWindow.ts";
+import { startApp } from "../../../test/support/app.ts";
+import {
+  MobileVylUiContainerView,
+  type MobileVylUiTextView,
+  type MobileVylUiView,
+} from "../../framework/ui.ts";
+import { TorviskToolbarDialog } from "../torvisk/TorviskToolbarDialog.ts";
+import { Toolbar } from "./Toolbar.ts";
+import { ToolbarDialog } from "./ToolbarDialog.ts";
+
+const app = await startApp();
+beforeEach(async () => void (await startApp()));
+
+async function turnInto(device: Device): Promise<void> {
+  appWindow.setDevice(device);
+  await app.settle();
+}
+
+const frame = (view: MobileVylUiView) =>
+  [view.GetLeftPosition(), view.GetTopPosition(), view.GetWidth(), view.GetHeight()].map(Math.round);
+function contentOf(width: number, height: number): MobileVylUiContainerView {
+  const content = new MobileVylUiContainerView();
+  content.SetDimensions(width, height);
+  return content;
+}
+
+test("a title has the bar's middle, or what the items leave; a text is a label, also one made of digits", async () => {
+  const items = ["2024", 30, "Pumps"];
+  const bar = new Toolbar("Harbour", items, null, true, 20);
+  bar.Attach(app.root);
+  const middle = () => {
+    const label = bar.titleLabel;
+    const padding = label.GetTextPaddingLeft() - label.GetTextPaddingRight();
+    return label.GetLeftPosition() + (label.GetWidth() + padding) / 2;
+  };
+  await app.settle();
+  expect(frame(bar)).toEqual([0, 0, 1024, 68]);
+  const [first, , second] = items as unknown as MobileVylUiTextView[];
+  expect([first.GetText(), first.GetLeftPosition(), second.GetText()]).toEqual(["2024", 12, "Pumps"]);
+  expect(second.GetLeftPosition() - first.GetRightPosition()).toBe(30);
+  expect(middle()).toBeCloseTo(512);
+
+  bar.SetTitle("A title that is so long that it would reach over both ends of the bar if it could");
+  bar.SetLeftItems(["Back to the projects"]);
+  bar.SetRightItems(["Done"], 8);
+  await app.settle();
+  const [left] = bar.leftItemsPane?.GetViews() ?? [];
+  const [right] = bar.rightItemsPane?.GetViews() ?? [];
+  expect(first.__destroyed).toBe(true);
+  expect(bar.titleLabel.GetLeftPosition()).toBe(left.GetRightPosition() + 8);
+  expect(bar.titleLabel.GetRightPosition()).toBe(right.GetLeftPosition() - 8);
+  expect(right.GetRightPosition()).toBe(1024 - 8 - 12);
+  bar.SetLeftItems(null);
+  expect(bar.leftItemsPane).toBe(null);
+});
+
+test("a dialog is as large as bar and content; with autoresize it stays so", async () => {
+  const content = contentOf(400, 300);
+  const dialog = new ToolbarDialog("Upload", content, ["Cancel"], ["OK"], true);
+  const fixed = new TorviskToolbarDialog("Upload", contentOf(400, 300));
+  fixed.contentView.SetHeight(350);
+  dialog.PresentCentered(null, 10, true);
+  fixed.PresentCentered();
+  await app.settle();
+  expect([frame(dialog), frame(fixed)]).toEqual([
+    [312, 10, 400, 348],
+    [312, 210, 400, 348],
+  ]);
+  content.SetDimensions(440, 350);
+  await app.settle();
+  expect([frame(dialog), frame(content)]).toEqual([
+    [292, 10, 440, 398],
+    [292, 58, 440, 350],
+  ]);
+});
+
+test("a dialog finds its place on a phone, and is as it was when there is room again", async () => {
+  const content = contentOf(480, 640);
+  const dialog = new ToolbarDialog("Sign On", content, ["Cancel"], ["OK"], true);
+  dialog.PresentCentered(null, 100, true);
+  await app.settle();
+  expect(frame(dialog)).toEqual([272, 80, 480, 688]);
+  await turnInto("phone");
+  expect(frame(dialog)).toEqual([0, appWindow.height - 688, 390, 688]);
+  content.SetHeight(900);
+  await app.settle();
+  expect([frame(dialog), content.GetHeight()]).toEqual([[0, 0, 390, appWindow.height], 900]);
+  content.SetHeight(200);
+  await turnInto("tablet");
+  expect([frame(dialog), content.GetWidth()]).toEqual([[272, 100, 480, 248], 480]);
+});
+
+test("a dialog follows the finger on its toolbar and stays on the screen", async () => {
+  const page = new MobileVylUiContainerView();
+  page.FitInView(app.root, 100, 50);
+  const dialog = new ToolbarDialog("Sites", contentOf(400, 300));
+  dialog.GetToolbar().EnableDragHandlers();
+  dialog.PresentCentered(page, 10);
+  await app.settle();
+  const [left, top] = frame(dialog);
+  const finger = app.finger();
+  await finger.down({ x: left + 30, y: top + 20 });
+  await finger.move(left + 80, top + 90);
+  expect(frame(dialog)).toEqual([left + 50, top + 70, 400, 348]);
+  await finger.move(5, 700);
+  await finger.up();
+  expect(frame(dialog)).toEqual([0, 768 - 348, 400, 348]);
+});
