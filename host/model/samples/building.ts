@@ -1,5 +1,16 @@
 /** What the sample models are made with. */
-import type { Color, Fact, ModelElement, PlanPoint, Point, Shape } from "../description.ts";
+import type {
+  Box,
+  Color,
+  ElementClass,
+  Fact,
+  ModelElement,
+  Pipe,
+  PlanPoint,
+  Point,
+  Property,
+  Shape,
+} from "../description.ts";
 
 /** Collects elements and numbers them. */
 export function collectElements(firstId: number) {
@@ -17,6 +28,37 @@ export function collectElements(firstId: number) {
     },
   };
 }
+
+/** Ground, walls and the like: nothing to pick, and nothing to know about. */
+export const scenery = (id: string, name: string, color: Color): ElementClass => ({
+  id,
+  name,
+  icon: "polygon",
+  color,
+  properties: [],
+  isScenery: true,
+});
+
+/** Makes the properties of one category. */
+export const category =
+  (category: string) =>
+  (name: string, label: string): Property => ({ name, label, category });
+
+export const box = (at: Point, size: Point, color?: Color, turn?: number): Box => ({
+  kind: "box",
+  at,
+  size,
+  color,
+  turn,
+});
+
+/** Straight and round. */
+export const rod = (from: Point, to: Point, radius: number, color?: Color): Pipe => ({
+  kind: "pipe",
+  points: [from, to],
+  radius,
+  color,
+});
 
 export const at = (points: readonly PlanPoint[], z: number): Point[] => points.map(([x, y]) => [x, y, z]);
 

@@ -1,6 +1,17 @@
 /** A street in a small harbour town, as its works department has it: a flat plan of what lies on and under the ground. */
 import type { ElementClass, ModelDescription, PlanPoint, Point, Property } from "../description.ts";
-import { at, choose, collectElements, disc, rectangle, rounded, turnedRectangle, vary } from "./building.ts";
+import {
+  at,
+  category,
+  choose,
+  collectElements,
+  disc,
+  rectangle,
+  rounded,
+  scenery,
+  turnedRectangle,
+  vary,
+} from "./building.ts";
 
 /** The plan is flat. What is to be seen over something else lies a little higher. */
 const heights = {
@@ -20,9 +31,9 @@ const heights = {
   writing: 1,
 };
 
-const identity = (name: string, label: string): Property => ({ name, label, category: "Identity" });
-const construction = (name: string, label: string): Property => ({ name, label, category: "Construction" });
-const upkeep = (name: string, label: string): Property => ({ name, label, category: "Maintenance" });
+const identity = category("Identity");
+const construction = category("Construction");
+const upkeep = category("Maintenance");
 
 const number = identity("Number", "Number");
 const street = identity("Street", "Street");
@@ -32,15 +43,6 @@ const laid = construction("Laid", "Laid in");
 const inspected = upkeep("Inspected", "Last inspection");
 const condition = upkeep("Condition", "Condition");
 const manual: Property = { name: "Manual", label: "Manual" };
-
-const scenery = (id: string, name: string, color: number): ElementClass => ({
-  id,
-  name,
-  icon: "polygon",
-  color,
-  properties: [],
-  isScenery: true,
-});
 
 const classes: ElementClass[] = [
   scenery("land", "Land", 0xeef0e8),

@@ -1,6 +1,6 @@
 /** A large plant, made by rule: 20,000 elements, to see how everything bears that many. */
-import type { ElementClass, ModelDescription, Pipe, Point, Property, Shape } from "../description.ts";
-import { collectElements, rectangle, vary } from "./building.ts";
+import type { ElementClass, ModelDescription, Property, Shape } from "../description.ts";
+import { box, collectElements, rectangle, rod, vary } from "./building.ts";
 
 const columns = 25;
 const rows = 16;
@@ -45,14 +45,6 @@ const classes: ElementClass[] = [
 const { elements, add } = collectElements(10_001);
 const media = ["Cooling water", "Steam", "Condensate", "Air", "Nitrogen"];
 const mediumColors = [0x4d94ad, 0xc98243, 0x6f9e7a, 0x8fa6c4, 0xa58bb5];
-
-const box = (at: Point, size: Point, color?: number): Shape => ({ kind: "box", at, size, color });
-const rod = (from: Point, to: Point, radius: number, color?: number): Pipe => ({
-  kind: "pipe",
-  points: [from, to],
-  radius,
-  color,
-});
 
 /** 50 elements: a rack with pipes, and machines or tanks beside it. */
 function addPlot(column: number, row: number): void {

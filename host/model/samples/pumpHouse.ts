@@ -1,6 +1,5 @@
 /** The pump house at the harbour: a hall with three pumps below ground, and rooms for switchgear and control above. */
 import type {
-  Box,
   ElementClass,
   Fact,
   ModelDescription,
@@ -10,7 +9,7 @@ import type {
   Property,
   Shape,
 } from "../description.ts";
-import { collectElements, rectangle, withBends } from "./building.ts";
+import { box, category, collectElements, rectangle, rod, scenery, withBends } from "./building.ts";
 
 /** The outside: x from 0 to `width`, y from 0 to `depth`. The hall's floor lies below the street. */
 const width = 24;
@@ -20,9 +19,9 @@ const eaves = 3.9;
 /** West of it lie the rooms; east of it one looks down into the hall. */
 const gallery = 9;
 
-const identity = (name: string, label: string): Property => ({ name, label, category: "Identity" });
-const data = (name: string, label: string): Property => ({ name, label, category: "Technical Data" });
-const upkeep = (name: string, label: string): Property => ({ name, label, category: "Maintenance" });
+const identity = category("Identity");
+const data = category("Technical Data");
+const upkeep = category("Maintenance");
 
 const tag = identity("Tag", "Tag");
 const room = identity("Room", "Room");
@@ -31,14 +30,6 @@ const serviced = upkeep("Serviced", "Last service");
 const due = upkeep("Due", "Next service");
 const manual: Property = { name: "Manual", label: "Manual" };
 
-const scenery = (id: string, name: string, color: number): ElementClass => ({
-  id,
-  name,
-  icon: "polygon",
-  color,
-  properties: [],
-  isScenery: true,
-});
 const equipment = (id: string, name: string, color: number, ...properties: Property[]): ElementClass => ({
   id,
   name,
@@ -140,20 +131,6 @@ const classes: ElementClass[] = [
 ];
 
 const { elements, add } = collectElements(5001);
-
-const box = (at: Point, size: Point, color?: number, turn?: number): Box => ({
-  kind: "box",
-  at,
-  size,
-  color,
-  turn,
-});
-const rod = (from: Point, to: Point, radius: number, color?: number): Pipe => ({
-  kind: "pipe",
-  points: [from, to],
-  radius,
-  color,
-});
 
 function addBuilding(): void {
   const slab = (
