@@ -12,6 +12,7 @@ const host = startHost({
   device: device === "phone" || device === "tablet" ? device : undefined,
   fail: address.getAll("fail"),
   history: true,
+  thumbnails: true,
   view: address.get("view"),
   position: address.get("gps"),
 });

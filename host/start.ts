@@ -47,6 +47,8 @@ export interface HostOptions {
   /** Whether the browser's back button is the app's. */
   history?: boolean;
   storage?: Storage;
+  /** Whether the listed models get pictures that are drawn from them. */
+  thumbnails?: boolean;
   /** The saved view with which the first viewport begins. */
   view?: string | null;
   /** Of the device: "stop", or how far along its way it stands, from 0 to 1. Else it walks. */
@@ -83,7 +85,10 @@ export function startHost(options: HostOptions): Host {
   restoreAccount(context);
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
-  drawThumbnailsWith(async () => (await import("./model/engine/drawViews.ts")).drawViews);
+  drawThumbnailsWith(
+    async () => (await import("./model/engine/drawViews.ts")).drawViews,
+    options.thumbnails ?? false,
+  );
   // Until they are there the button for the position is hidden, or dead.
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);

@@ -19,9 +19,16 @@ const announced = new Set<string>();
 let loadDrawing: (() => Promise<DrawViews>) | null = null;
 let work: Promise<unknown> = Promise.resolve();
 
-export function drawThumbnailsWith(load: () => Promise<DrawViews>): void {
+/** Whether model files get theirs as well, as soon as they are listed: that is work which tests can do without. */
+let hasFilePictures = false;
+
+export function drawThumbnailsWith(load: () => Promise<DrawViews>, forFiles: boolean): void {
   loadDrawing = load;
+  hasFilePictures = forFiles;
 }
+
+/** A page that has just opened goes first. */
+const idle = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }));
 
 /** What can't be drawn has no address. */
 function draw(model: Model, views: readonly SavedView[]): Promise<unknown> {
@@ -62,8 +69,9 @@ export async function announceThumbnails(
   tell: (info: { srcPath: string; thumbnailPath: string }) => void,
 ): Promise<void> {
   for (const { srcPath = "" } of files) {
-    if (!loadDrawing || announced.has(srcPath)) continue;
+    if (!hasFilePictures || announced.has(srcPath)) continue;
     announced.add(srcPath);
+    await idle();
     const model = await loadModel(modelOfFile(srcPath));
     const [first] = model.description.views;
     await draw(model, [first]);
