@@ -85,11 +85,35 @@ export const overlays: SampleScreen = (container, ui) => {
   add(new OstrelUi.SwitchControl(), 80, 38);
   newLine();
 
+  const { ProgressView, LoadingView } = OstrelUi;
+  const showProgress = (message?: string | null) => {
+    const card = new ProgressView(false, message);
+    card.PresentCentered(null, null, true, 0x000000a0);
+    let percent = 0;
+    const timer = setInterval(() => {
+      percent += 5;
+      card.SetProgress(percent);
+      if (percent < 100) return;
+      clearInterval(timer);
+      card.Dismiss();
+    }, 100);
+  };
+  const showSpinner = (options?: { message?: string | null; lightBackground?: boolean }) => {
+    const card = new LoadingView(options);
+    card.SetPlatformTargetId("spinner card");
+    card.PresentCentered({ dismissWhenTouchedOutside: true });
+    card.StartAnimating();
+  };
+
   const openers: Record<string, (button: MobileVylUiButton) => void> = {
     Dialog: () => openDialog("Sign On", 480, 248, 10),
     "Long dialog": () => openDialog("Sites of the street works", 520, 900, 10),
-    "Pop-up below": openPopup("Bottom"),
+    Progress: () => showProgress(),
+    "Bar alone": () => showProgress(null),
+    Spinner: () => showSpinner(),
+    "Dark spinner": () => showSpinner({ message: "Opening Harbour Pump Station", lightBackground: true }),
     "Pop-up right": openPopup("Right"),
+    "Pop-up below": openPopup("Bottom"),
     "Pop-up above": openPopup("TopRight"),
   };
   for (const [name, open] of Object.entries(openers)) {

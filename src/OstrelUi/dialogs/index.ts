@@ -1,3 +1,3 @@
 /** What comes over a screen and goes again: dialogs, alerts, progress and loading cards. */
-
-export {};
+export { LoadingView } from "./LoadingView.ts";
+export { ProgressView } from "./ProgressView.ts";

@@ -219,8 +219,12 @@ export function addPresentation(): void {
   extend(MobileVylUiView, {
     _PrepareForPresentation(container, modal, backingColor, dismissWhenTouchedOutside, hideModalBackingView) {
       this.m_endPresentation?.();
-      // An answer may come when its screen has gone.
-      if (this.__destroyed || !container || container.__destroyed) return null;
+      if (!container || this.__destroyed) return null;
+      // An answer may come when its screen has gone. What is added there goes as well.
+      if (container.__destroyed) {
+        container.AddView(this);
+        return null;
+      }
       let leaveOverlays = () => {};
       this.m_endPresentation = this._UntilEnd(() => {
         leaveOverlays();

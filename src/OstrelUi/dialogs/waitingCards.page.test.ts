@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
+import { LoadingView } from "./LoadingView.ts";
+import { ProgressView } from "./ProgressView.ts";
+
+const app = await startApp();
+beforeEach(() => app.root.RemoveAllViews());
+
+const size = ({ m_width, m_height }: { m_width: number; m_height: number }) => [m_width, m_height];
+
+test("a progress card shows once it fits its content, and not when it was dismissed before", async () => {
+  const bare = new ProgressView(false, null);
+  const card = new ProgressView(false, "");
+  const dismissed = new ProgressView();
+  for (const view of [bare, card, dismissed]) view.PresentCentered(null, null, true);
+  expect([bare.m_visible, card.m_visible]).toEqual([false, false]);
+  dismissed.Dismiss();
+  await vi.waitFor(() => expect([bare.m_visible, card.m_visible]).toEqual([true, true]));
+  await app.settle();
+  const captionHeight = card.label?.GetHeight() ?? 0;
+  expect([size(bare), size(card)]).toEqual([
+    [316, 48],
+    [316, 56 + captionHeight],
+  ]);
+  expect([captionHeight > 0, card.label?.GetText(), dismissed.m_visible]).toEqual([
+    true,
+    "Loading...",
+    false,
+  ]);
+});
+
+test("a loading card follows its caption", async () => {
+  const card = new LoadingView({ lightBackground: true });
+  card.PresentCentered();
+  await vi.waitFor(() => expect(card.m_width).toBe(20 + (card.label?.GetWidth() ?? 0)));
+  const { m_width: before, label } = card;
+  card.SetLoadingText("Opening the sample project of the harbour");
+  await vi.waitFor(() => expect(card.m_width).toBeGreaterThan(before));
+  card.SetLoadingText(null);
+  await vi.waitFor(() => expect(size(card)).toEqual([84, 84]));
+  expect([card.label, label?.__destroyed]).toEqual([null, true]);
+});
+
+test("a loading card and its backing come late, together, and never after the wait has ended", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  try {
+    const card = new LoadingView({ message: null });
+    card.PresentCentered({ container: app.root });
+    const backing = card.m_modalPresentationBackingView;
+    const shown = async (milliseconds: number) => {
+      await vi.advanceTimersByTimeAsync(milliseconds);
+      return [card.m_visible, backing?.m_visible];
+    };
+    card.StartAnimating(1000);
+    expect(await shown(400)).toEqual([false, false]);
+    card.StartAnimating();
+    expect(await shown(400)).toEqual([false, false]);
+    expect(await shown(200)).toEqual([true, true]);
+    card.StopAnimating();
+    card.StartAnimating();
+    card.StopAnimating();
+    expect(await shown(2000)).toEqual([false, true]);
+    card.StartAnimating(0);
+    expect(card.m_visible).toBe(true);
+    card.StartAnimating();
+    card.Dismiss();
+    expect(await shown(600)).toEqual([true, true]);
+    expect(app.root.GetViews()).toEqual([]);
+  } finally {
+    vi.useRealTimers();
+  }
+});
