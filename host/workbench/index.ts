@@ -12,6 +12,7 @@ import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { kitViews } from "./kit.ts";
+import { kitFields } from "./kitFields.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
@@ -42,6 +43,7 @@ const screens: Record<string, SampleScreen> = {
   dialogs,
   kit: kitViews,
   overlays,
+  kitFields,
   web,
   model,
   map,

@@ -1,3 +1,4 @@
-/** Classes that scripts and hosts know by their bare names. */
+/** What scripts and hosts know by its bare name. */
+export { Analytics } from "./services/Analytics.ts";
 export * from "./torvisk/index.ts";
 export * from "./widgets/index.ts";

@@ -7,6 +7,7 @@ import { addPresentation } from "./dialogs/presentation.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
+import { startAnalytics } from "./services/Analytics.ts";
 import { l10n } from "./text/l10n.ts";
 import { LocalizeStrings } from "./text/localisation.ts";
 import { addBoundListeners } from "./views/boundListeners.ts";
@@ -29,6 +30,7 @@ const steps: (() => void)[] = [
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
+  startAnalytics,
   () => LocalizeStrings("OstrelUi", l10n),
 ];
 

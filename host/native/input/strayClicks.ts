@@ -1,11 +1,14 @@
 /**
  * After a touch browsers also act as if a mouse had clicked, on whatever lies there by then. A dialog or a screen that has come
- * up meanwhile must not take that for an answer: such clicks end here.
+ * up meanwhile must not take that for an answer: such clicks end here. Nor do they take the focus from a field that the touch
+ * has just opened.
  */
 import { appWindow } from "../device/appWindow.ts";
 
 /** Where the last press began. */
 let pressed: Node | null = null;
+/** What had the focus then. */
+let focused: Element | null = null;
 
 function onClick(event: MouseEvent): void {
   const target = event.target as Node;
@@ -16,10 +19,23 @@ function onClick(event: MouseEvent): void {
   event.stopPropagation();
 }
 
+function onMouseDown(event: MouseEvent): void {
+  const { activeElement } = document;
+  const isField = (element: Element | null) => element?.matches("input, textarea");
+  if (activeElement !== focused && isField(activeElement) && !isField(event.target as Element)) {
+    event.preventDefault();
+  }
+}
+
 export function stopStrayClicks(): void {
   const { root } = appWindow;
   const before = { capture: true };
-  root.addEventListener("pointerdown", ({ target }) => (pressed = target as Node), before);
+  const onPointerDown = ({ target }: Event) => {
+    pressed = target as Node;
+    focused = document.activeElement;
+  };
+  root.addEventListener("pointerdown", onPointerDown, before);
   root.addEventListener("mousedown", onClick, before);
+  root.addEventListener("mousedown", onMouseDown);
   root.addEventListener("click", onClick, before);
 }

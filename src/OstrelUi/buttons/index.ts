@@ -5,3 +5,4 @@ export { SelectableButton } from "./SelectableButton.ts";
 export { SizeSwitchControl, SwitchControl } from "./SwitchControl.ts";
 export { TextToolButton } from "./TextToolButton.ts";
 export { _ToolButtonSetApplyStyle } from "./toolButtonStyle.ts";
+export { UrlLinkButton } from "./UrlLinkButton.ts";

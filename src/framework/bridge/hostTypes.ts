@@ -15,9 +15,11 @@ interface Values {
 /** What a value of a host type is here, by the type's name. One of any other class is an object of the host's. */
 export type HostValue<Type extends string> = Type extends keyof Values ? Values[Type] : HostHandle;
 
-type HostArgument<Type extends string> = Type extends keyof Values
-  ? Values[Type]
-  : HostHandle | null | undefined;
+type HostArgument<Type extends string> = Type extends "java.lang.String"
+  ? string | null
+  : Type extends keyof Values
+    ? Values[Type]
+    : HostHandle | null | undefined;
 
 /** The arguments for the names of their types, with commas between them. */
 export type HostValues<Types extends string> = Types extends ""
