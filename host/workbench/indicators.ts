@@ -37,7 +37,7 @@ export const indicators: SampleScreen = (container, ui) => {
     );
     dropDown.OnCreateOptionView = () => {
       const text = new ui.MobileVylUiTextView();
-      text.SetTextPadding(16, 0, 30, 0);
+      text.SetTextPadding(16, 0, 16, 0);
       return text;
     };
     dropDown.OnConfigureOptionView = (view, position) =>
