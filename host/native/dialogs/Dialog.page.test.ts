@@ -51,6 +51,15 @@ test("only buttons answer; Escape and back pick the one that cancels", async () 
   expect(report()).toBe("Answer: Retry");
 });
 
+test("a dialog without buttons has one", async () => {
+  for (const options of ['{"message": "Done"}', '{"message": "Done", "buttons": []}']) {
+    app.ui.MobileVylUiDialog.CustomDialog(options);
+    await app.settle();
+    await app.tap("OK");
+    expect(dialogs()).toBe(0);
+  }
+});
+
 test("the keys stay in the dialog until it is gone", async () => {
   const opener = page.getByRole("button", { name: "Three buttons" });
   (opener.element() as HTMLElement).focus();

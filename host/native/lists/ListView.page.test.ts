@@ -298,6 +298,20 @@ test("an empty list may be scrolled, and a row that fails leaves its place empty
   expect(seen(app)).toEqual(span(0, 3));
 });
 
+test("a list whose rows all fail asks for a few", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  let asked = 0;
+  list.CreateItemView = () => {
+    asked += 1;
+    throw new Error("No rows");
+  };
+  app.root.AddView(list);
+  list.SetItemCount(count);
+  await app.settle();
+  expect(asked).toBeLessThan(20);
+});
+
 test("rows that are used again after the list was empty have their pictures", async () => {
   const app = await startApp();
   const list = new app.ui.MobileVylUiListView();

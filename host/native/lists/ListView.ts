@@ -12,7 +12,8 @@ import type { NativeView } from "../views/NativeView.ts";
 import { ScrollView } from "../views/ScrollView.ts";
 import { LineHeights } from "./LineHeights.ts";
 import { type KeyedList, ListKeys } from "./ListKeys.ts";
-import { type CachedRow, RowCache } from "./RowCache.ts";
+import { ListRow, sortOnPage } from "./ListRow.ts";
+import { RowCache } from "./RowCache.ts";
 
 const questions = { count: -1, row: -2, kind: -12 };
 
@@ -24,31 +25,6 @@ const scrollPause = 300;
 const maximumTries = 4;
 /** So many failures in a row are enough, as long as nobody knows how high rows are: all of them may be asked for. */
 const maximumFailures = 5;
-
-class Row implements CachedRow {
-  readonly view: NativeView;
-  readonly kind: number;
-  /** Tells screen readers of the row, whatever the view is to them. */
-  readonly item = document.createElement("div");
-  #isSpare = false;
-
-  constructor(view: NativeView, kind: number, role: string) {
-    this.view = view;
-    this.kind = kind;
-    this.item.className = "row";
-    this.item.role = role;
-    this.item.append(view.element);
-  }
-
-  get isGone(): boolean {
-    return this.view.destroyed;
-  }
-  set isSpare(isSpare: boolean) {
-    if (isSpare === this.#isSpare) return;
-    this.#isSpare = isSpare;
-    this.item.classList.toggle("spare", isSpare);
-  }
-}
 
 /** How the rows of a line stand. */
 export interface Columns {
@@ -87,11 +63,12 @@ export class ListView extends ScrollView implements KeyedList {
   #count = 0;
   #columns: Columns = { count: 1, pitch: 0 };
   #lines = new LineHeights(0, 0);
-  readonly #rows = new RowCache<Row>((row) => this.#onRowLeaves(row));
+  readonly #rows = new RowCache<ListRow>((row) => this.#onRowLeaves(row));
   /** The row with the focus stays, wherever the list is scrolled to: whoever types there goes on. -1 is none. */
   #focused = -1;
   #failures = 0;
   #sorting: ReturnType<typeof setTimeout> | undefined;
+  #refreshedAt = 0;
 
   #marked = -1;
   #mustReload = true;
@@ -197,8 +174,13 @@ export class ListView extends ScrollView implements KeyedList {
     this.#reachGoal();
     this.#rows.endReload();
     for (const row of this.#rows.spares) row.isSpare = true;
-    clearTimeout(this.#sorting);
-    this.#sorting = setTimeout(() => this.sortRows(), scrollPause);
+    this.#refreshedAt = performance.now();
+    this.#sorting ??= setTimeout(() => this.#sortWhenAtRest(), scrollPause);
+  }
+  #sortWhenAtRest(): void {
+    const rest = performance.now() - this.#refreshedAt;
+    this.#sorting = rest < scrollPause ? setTimeout(() => this.#sortWhenAtRest(), scrollPause) : undefined;
+    if (!this.#sorting) this.sortRows();
   }
 
   #askCount(): void {
@@ -333,16 +315,14 @@ export class ListView extends ScrollView implements KeyedList {
       const row = used?.view === view ? used : this.#addRow(view, kind);
       this.#rows.show(position, row);
       row.isSpare = false;
-      row.item.ariaPosInSet = String(position + 1);
-      const size = String(this.#count);
-      if (row.item.ariaSetSize !== size) row.item.ariaSetSize = size;
+      row.tellPlace(position, this.#count);
       this.#failures = 0;
     });
   }
-  #addRow(view: NativeView, kind: number): Row {
+  #addRow(view: NativeView, kind: number): ListRow {
     view.parent = this;
     view.box.parent = this.#frame;
-    const row = new Row(view, kind, this.rowRole);
+    const row = new ListRow(view, kind, this.rowRole);
     this.#strip.append(row.item);
     return row;
   }
@@ -356,7 +336,7 @@ export class ListView extends ScrollView implements KeyedList {
     });
   }
   /** The keys go on in the list. */
-  #onRowLeaves(row: Row): void {
+  #onRowLeaves(row: ListRow): void {
     const { activeElement } = document;
     if (!(activeElement instanceof HTMLElement && row.item.contains(activeElement))) return;
     activeElement.blur();
@@ -364,7 +344,7 @@ export class ListView extends ScrollView implements KeyedList {
     this.element.focus({ preventScroll: true });
   }
   /** The layer hears what happened in the row before the row becomes another. */
-  #holdRow(row: Row): void {
+  #holdRow(row: ListRow): void {
     this.#rows.hold(row);
     queue.add("list row", () => this.#rows.release(row));
   }
@@ -398,26 +378,9 @@ export class ListView extends ScrollView implements KeyedList {
     return [this.#firstVisible().line * count, Math.min((this.#lineAtBottom() + 1) * count, this.#count) - 1];
   }
 
-  /**
-   * Rows stand in the page in the order in which they were made. Moving them costs, and they would lose the focus: that is
-   * done when the list rests, or Tab is pressed, and around the row with the focus.
-   */
+  /** Rows stand in the page in the order in which they were made. Moving them costs: it is done when the list rests. */
   sortRows(): void {
-    const rows = [...this.#rows.shown].sort(([a], [b]) => a - b).map(([, row]) => row);
-    const focused = rows.findIndex(({ item }) => item.contains(document.activeElement));
-    const fixed = focused < 0 ? rows.length >> 1 : focused;
-    const isBefore = (a: Row, b: Row) =>
-      (a.item.compareDocumentPosition(b.item) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
-    for (let i = fixed + 1; i < rows.length; i++) {
-      if (isBefore(rows[i - 1], rows[i])) continue;
-      rows[i - 1].item.after(rows[i].item);
-      rows[i].view.restoreScrolling();
-    }
-    for (let i = fixed - 1; i >= 0; i--) {
-      if (isBefore(rows[i], rows[i + 1])) continue;
-      rows[i + 1].item.before(rows[i].item);
-      rows[i].view.restoreScrolling();
-    }
+    sortOnPage([...this.#rows.shown].sort(([a], [b]) => a - b).map(([, row]) => row));
   }
 
   // Scrolling.

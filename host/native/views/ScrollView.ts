@@ -31,13 +31,13 @@ export class ScrollView extends NativeView {
 
   /** Whether the user has scrolled, and the page hasn't told yet. What the layer asks for is known at once. */
   get isAhead(): boolean {
-    const { scrollLeft, scrollTop } = this.element;
-    return Math.abs(scrollLeft - this.scrollX) >= 1 || Math.abs(scrollTop - this.scrollY) >= 1;
+    const offset = this.#axis === "y" ? this.element.scrollTop : this.element.scrollLeft;
+    return Math.abs(offset - this.#offset) >= 1;
   }
   /** To be called before `onScrolled`. */
   noteFinger(isHeld: boolean): void {
     const now = performance.now();
-    if (!isHeld && (!this.isAhead || now - this.#movedAt > longestFrame)) return;
+    if (!isHeld && (now - this.#movedAt > longestFrame || !this.isAhead)) return;
     this.#isHeld = isHeld;
     this.#movedAt = now;
   }

@@ -56,6 +56,16 @@ test("a page reaches nothing of the app", async () => {
   expect(heard).toEqual(both);
 });
 
+test("a page that the user has gone on to gets no scripts of the app", async () => {
+  view.LoadHTMLString("<p>Ours</p>");
+  view.ExecuteScript(`location.href = ${JSON.stringify(new URL("/package.json", location.href).href)}`);
+  await expect.poll(() => heard).toEqual([...both, ...both]);
+  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+  view.ExecuteScript("secret()");
+  expect(warn).toHaveBeenCalledExactlyOnceWith("Scripts run only in pages that were given as a text");
+  warn.mockRestore();
+});
+
 test("only web addresses load", async () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   for (const address of ["javascript:alert(1)", "data:text/html,x", "file:///etc/hosts", "start.html"]) {
