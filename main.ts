@@ -1,6 +1,6 @@
 /**
- * The web page's entry: first the host, then the layer on it. The address chooses the device, the first
- * frontstage or a sample screen in place of the app, and what fails.
+ * The web page's entry: first the host, then the layer on it. The address chooses the device, the first frontstage or a sample
+ * screen in place of the app, and what goes wrong.
  */
 import { startHost } from "./host/start.ts";
 
@@ -10,7 +10,12 @@ const device = address.get("device");
 const host = startHost({
   page: document.body,
   device: device === "phone" || device === "tablet" ? device : undefined,
-  fail: address.getAll("fail"),
+  faults: {
+    fail: address.getAll("fail"),
+    late: address.getAll("late"),
+    unanswered: address.getAll("unanswered"),
+  },
+  isSignedIn: address.has("signedIn"),
   history: true,
   thumbnails: true,
   view: address.get("view"),
@@ -20,7 +25,7 @@ await import("./src/main.ts");
 host.begin();
 const sample = address.get("screen");
 if (sample === null) {
-  host.openScreens(address.get("frontstage") ?? undefined);
+  host.startApp(address.get("frontstage"));
 } else {
   const { openSampleScreen } = await import("./host/workbench/index.ts");
   openSampleScreen(sample);

@@ -16,11 +16,13 @@ import "./native/viewport/viewport.ts";
 import "./native/web/web.ts";
 import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";
+import { type Fault, faultKinds, faults } from "./bridge/faults.ts";
 import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";
 import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver } from "./bridge/messages.ts";
 import { tellMisuse } from "./bridge/misuse.ts";
+import { queue } from "./bridge/queue.ts";
 import { createStore } from "./bridge/store.ts";
 import { setPosition } from "./model/position.ts";
 import { drawThumbnailsWith } from "./model/thumbnails.ts";
@@ -33,8 +35,8 @@ import { listenToKeys } from "./native/input/keyboard.ts";
 import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
-import { openScreens } from "./screens/open.ts";
-import { answer, restoreAccount } from "./services/index.ts";
+import { startScreens } from "./screens/open.ts";
+import { answer, beSignedIn, restoreAccount } from "./services/index.ts";
 import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
@@ -42,8 +44,10 @@ export interface HostOptions {
   page: HTMLElement;
   /** Told by the screen when left out. A phone that one asks for is shown in a frame, where there is room. */
   device?: Device;
-  /** Messages that are to fail, so that errors can be looked at. */
-  fail?: string[];
+  /** What is to go wrong, so that errors can be looked at. */
+  faults?: { [fault in Fault]?: string[] };
+  /** Spares the way through the sign-in page and the guide. */
+  isSignedIn?: boolean;
   /** Whether the browser's back button is the app's. */
   history?: boolean;
   storage?: Storage;
@@ -58,8 +62,8 @@ export interface HostOptions {
 export interface Host {
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
-  /** Starts the screens of the app's layout files with this frontstage. */
-  openScreens(frontstageId?: string): void;
+  /** Starts the app. The frontstage opens in place of the one that the app begins with. */
+  startApp(frontstageId?: string | null): void;
 }
 
 // The screens' layout files have comments, and are none of the layer's.
@@ -80,8 +84,10 @@ export function startHost(options: HostOptions): Host {
     state: appState,
     signal: sendSignal,
     delay: (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms)),
-    fail: new Set(options.fail),
+    fail: faults.fail,
   };
+  for (const kind of faultKinds) for (const name of options.faults?.[kind] ?? []) faults[kind].add(name);
+  if (options.isSignedIn) beSignedIn(context);
   restoreAccount(context);
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
@@ -105,5 +111,9 @@ export function startHost(options: HostOptions): Host {
     tellMisuse();
     beginLife();
   };
-  return { begin, openScreens };
+  const startApp = (frontstageId?: string | null) => {
+    startScreens(frontstageId);
+    queue.add("onDeviceReady", () => (globalThis as unknown as { onDeviceReady(): void }).onDeviceReady());
+  };
+  return { begin, startApp };
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { appState } from "./appState.ts";
 import { defineHostClass, findHostClass, findHostFunction, HostObject } from "./classes.ts";
+import { faults } from "./faults.ts";
 import { defineAssets, executeScript, isFile, isFolder, listFolder, readAsset } from "./files.ts";
 import { createRequestReceiver, receivePost } from "./messages.ts";
 import {
@@ -82,6 +83,12 @@ test("plugin actions answer at once, later or with a failure, and never throw", 
   expect(run("later")).toEqual({ responseType: 2 });
   expect(run("double", "no json")).toEqual({ responseType: -1 });
   expect(run("unknown")).toEqual({ responseType: -1 });
+  faults.fail.add("double");
+  faults.unanswered.add("Pump 7");
+  expect(run("double", '{"n":4}')).toEqual({ responseType: -1 });
+  expect(run("later", '{"arg":{"key":"Pump 7"}}')).toEqual({ responseType: 0 });
+  faults.fail.clear();
+  faults.unanswered.clear();
   await idle();
   expect(received).toEqual([["MobileVyl.Plugin.ResponseSuccess", { point: 1, callbackId: "7" }]]);
 });

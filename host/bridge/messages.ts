@@ -1,6 +1,7 @@
 /** The layer's messages: requests to the work thread go to the services, posts to the UI thread come back as signals. */
 import type { Answer } from "../services/index.ts";
 import type { ServiceContext } from "../services/service.ts";
+import { faultOf, lateness } from "./faults.ts";
 import { layer, sendSignal } from "./layer.ts";
 import { queue } from "./queue.ts";
 
@@ -27,8 +28,7 @@ interface Request {
 
 /** Every request gets its reply, or the layer would remember it for ever. */
 export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
-  return (type: string, text: string): void => {
-    const request: Request = JSON.parse(text);
+  const receive = (type: string, request: Request): void => {
     const reply = (status: Answer["status"], data?: unknown) =>
       sendSignal("__mobilevyl_response_message", {
         __mobilevyl_message_id: request.__mobilevyl_message_id,
@@ -45,5 +45,11 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
       if (message !== undefined) sendSignal(type, message);
       reply(status, data);
     });
+  };
+  return (type: string, text: string): void => {
+    const request: Request = JSON.parse(text);
+    const fault = faultOf(type, request.__mobilevyl_message_data);
+    if (fault === "late") setTimeout(receive, lateness, type, request);
+    else if (fault !== "unanswered") receive(type, request);
   };
 }

@@ -1,4 +1,5 @@
 /** The actions that the layer calls by name and that answer at once, or later as a signal. */
+import { faultOf, lateness } from "./faults.ts";
 import { sendSignal } from "./layer.ts";
 import { logFailure } from "./queue.ts";
 
@@ -28,24 +29,53 @@ export function answerPluginAction(callbackId: string, answer: object, failed = 
   sendSignal(`MobileVyl.Plugin.Response${failed ? "Error" : "Success"}`, { ...answer, callbackId });
 }
 
+const responses = { failed: -1, done: 0, answered: 1, answeredLater: 2 };
+
 /** Gives the answer as JSON text; failures are answers too. */
 export function executePluginAction(name: string, text: string, callbackId: string | null): string {
-  return JSON.stringify(execute(name, text, callbackId));
+  return JSON.stringify(attempt(name, () => startAction(name, JSON.parse(text), callbackId)));
 }
 
-function execute(name: string, text: string, callbackId: string | null): object {
+interface Response {
+  responseType: number;
+  [member: string]: unknown;
+}
+
+function attempt(name: string, run: () => Response): Response {
+  try {
+    return run();
+  } catch (error) {
+    if (error instanceof PluginActionError) return { ...error.answer, responseType: responses.failed };
+    logFailure(name, error);
+    return { responseType: responses.failed };
+  }
+}
+
+function startAction(name: string, parameters: unknown, callbackId: string | null): Response {
+  const fault = faultOf(name, parameters);
+  if (fault === "fail") return { responseType: responses.failed };
+  if (fault === "unanswered") return { responseType: responses.done };
+  if (fault === "late") {
+    setTimeout(() => answerLate(name, parameters, callbackId), lateness);
+    return { responseType: responses.answeredLater };
+  }
+  return runAction(name, parameters, callbackId);
+}
+
+function runAction(name: string, parameters: unknown, callbackId: string | null): Response {
   const action = actions.get(name);
   if (!action) {
     console.warn(`The host has no action ${name}`);
-    return { responseType: -1 };
+    return { responseType: responses.failed };
   }
-  try {
-    const answer = action(JSON.parse(text), callbackId);
-    if (answer === answeredLater) return { responseType: 2 };
-    return answer ? { ...answer, responseType: 1 } : { responseType: 0 };
-  } catch (error) {
-    if (error instanceof PluginActionError) return { ...error.answer, responseType: -1 };
-    logFailure(name, error);
-    return { responseType: -1 };
-  }
+  const answer = action(parameters, callbackId);
+  if (answer === answeredLater) return { responseType: responses.answeredLater };
+  return answer ? { ...answer, responseType: responses.answered } : { responseType: responses.done };
+}
+
+/** Who has given no id for the answer has stopped waiting. */
+function answerLate(name: string, parameters: unknown, callbackId: string | null): void {
+  const { responseType, ...answer } = attempt(name, () => runAction(name, parameters, callbackId));
+  if (!callbackId || responseType === responses.answeredLater) return;
+  answerPluginAction(callbackId, answer, responseType === responses.failed);
 }

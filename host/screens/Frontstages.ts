@@ -56,13 +56,17 @@ export class Frontstages {
   }
 
   isModal(id: string): boolean {
-    return this.#all.get(id)?.isModal ?? false;
+    return this.#find(id).isModal ?? false;
+  }
+  #find(id: string): Frontstage {
+    const frontstage = this.#all.get(id);
+    if (!frontstage) throw new RangeError(`There is no frontstage ${id}`);
+    return frontstage;
   }
 
   /** Opens it, unless it is open already when its turn comes. */
   open(id: string, parameters?: unknown, closeBackstage = false): void {
-    const frontstage = this.#all.get(id);
-    if (!frontstage) throw new RangeError(`There is no frontstage ${id}`);
+    const frontstage = this.#find(id);
     this.#enqueue(() => {
       if (frontstage !== this.#open) this.#visit({ frontstage, parameters });
       if (closeBackstage) this.#context.closeBackstage();

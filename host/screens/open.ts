@@ -8,10 +8,11 @@ import { appWindow } from "../native/device/appWindow.ts";
 import { endDrawerMovement, whenDrawerOpens } from "../native/drawer/DrawerLayoutView.ts";
 import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
+import type { Request } from "./LayerObject.ts";
 import { standInForPage } from "./missingPage.ts";
 import { Screens } from "./Screens.ts";
 
-/** What opens unless the address says otherwise, and what lies below a modal frontstage that it names. */
+/** What lies below a modal frontstage that is the first to open. */
 const home = "modelViewer";
 
 let screens: Screens | undefined;
@@ -21,8 +22,11 @@ export function startTask(id: string): void {
   screens?.startTask(id);
 }
 
-/** Opens the frontstage. A mistake in the layout files shows on the page, in one line. */
-export function openScreens(frontstageId = home): void {
+/**
+ * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name. A
+ * mistake in the layout files shows on the page, in one line.
+ */
+export function startScreens(firstId?: string | null): void {
   try {
     screens = new Screens({
       files: layoutFiles,
@@ -35,12 +39,26 @@ export function openScreens(frontstageId = home): void {
     });
     for (const [path, name] of screens.firstPages) standInForPage(name, path);
     whenDrawerOpens(() => screens?.menuOpened());
-    definePluginAction("handleUiControlRequest", screens.handleUiControlRequest);
-    if (screens.isModal(frontstageId)) screens.open(home);
-    screens.open(frontstageId);
-    screens.initializeMenu();
+    definePluginAction("handleUiControlRequest", answerRequests(screens, firstId));
   } catch (error) {
     if (!(error instanceof LayoutError || error instanceof RangeError)) throw error;
     appWindow.root.append(error.message);
   }
+}
+
+function answerRequests(screens: Screens, firstId?: string | null) {
+  const isModal = firstId ? screens.isModal(firstId) : false;
+  let isFirst = true;
+  return (request: Request) => {
+    if (!isFirst || request.requestId !== "openFrontstage") return screens.handleUiControlRequest(request);
+    isFirst = false;
+    if (isModal) screens.open(home);
+    const answer = screens.handleUiControlRequest({
+      ...request,
+      frontstageId: firstId ?? request.frontstageId,
+    });
+    // Else a swipe would find no menu.
+    screens.initializeMenu();
+    return answer;
+  };
 }

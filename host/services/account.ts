@@ -3,6 +3,7 @@
  * is remembered from run to run.
  */
 import { account, licenceAgreement } from "../sample/services/account.ts";
+import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 interface LastUser {
@@ -45,6 +46,12 @@ function signIn(userName: string, context: ServiceContext) {
 export function restoreAccount(context: ServiceContext): void {
   const user = context.store.get(userKey);
   if (user) publish(user, context);
+}
+
+/** As if the sample user had signed in, and gone through the guide. */
+export function beSignedIn(context: ServiceContext): void {
+  setUser({ userName: account.userName, isSignedIn: true }, context);
+  saveLocalState(context, { namespace: "Orvendel", key: "QSG.LastShownVersion", value: 505 });
 }
 
 export const accountService: UtilityService = {

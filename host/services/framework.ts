@@ -1,6 +1,6 @@
 /** What the framework asks of its host: named values that last, and what app this is. */
 import { version } from "../../package.json";
-import type { Service } from "./service.ts";
+import type { Service, ServiceContext } from "./service.ts";
 
 interface Name {
   namespace: string;
@@ -9,8 +9,15 @@ interface Name {
 
 const keyOf = ({ namespace, key }: Name) => `localState.${namespace}.${key}`;
 
+export function saveLocalState(
+  { store }: ServiceContext,
+  { value, ...name }: Name & { value: unknown },
+): void {
+  store.set(keyOf(name), value);
+}
+
 export const frameworkService: Service = {
   "MobileVyl.Message.LocalState.GetValue": (name, { store }) => store.get(keyOf(name)),
-  "MobileVyl.Message.LocalState.SaveValue": ({ value, ...name }, { store }) => store.set(keyOf(name), value),
+  "MobileVyl.Message.LocalState.SaveValue": (data, context) => saveLocalState(context, data),
   "MobileVyl.Message.GetAppInfo": () => ({ name: "Orvendel", version }),
 };

@@ -1,5 +1,7 @@
 /** Answers the requests of the layer that no other part of the host takes, from small sample data. */
+import { namesOf } from "../bridge/faults.ts";
 import { accountService } from "./account.ts";
+import { appService } from "./app.ts";
 import { attributeGroupService } from "./attributeGroups.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
@@ -16,7 +18,7 @@ import { noData, type Service, type ServiceContext, ServiceError } from "./servi
 import { uploadService } from "./uploads.ts";
 import { viewportService } from "./viewport.ts";
 
-export { restoreAccount } from "./account.ts";
+export { beSignedIn, restoreAccount } from "./account.ts";
 
 /** What the bridge sends back: first the message, when there is one, then the reply on the bus. */
 export interface Answer {
@@ -41,6 +43,7 @@ const utilityServices: Service = {
 
 /** Answered on the bus. */
 const services: Service = {
+  ...appService,
   ...frameworkService,
   ...queryService,
   ...searchService,
@@ -76,7 +79,7 @@ async function run(
   data: unknown,
   context: ServiceContext,
 ): Promise<unknown> {
-  if (context.fail?.has(type))
+  if (namesOf(type, data).some((name) => context.fail?.has(name)))
     throw new ServiceError({ Message: "This request was made to fail.", Description: type });
   if (!Object.hasOwn(services, type)) {
     throw new ServiceError({ Message: "This host doesn't offer the service.", Description: type });

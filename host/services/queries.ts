@@ -34,7 +34,7 @@ export const queryService: Service = {
 
   "MobileVyl.Message.ProjectConnection.RequestApplicationQuery": (data, context) => {
     const { requestType, ...query } = data;
-    if (context.fail?.has(requestType) || !Object.hasOwn(queries, requestType)) {
+    if (!Object.hasOwn(queries, requestType)) {
       throw new ServiceError({ Message: "This host doesn't answer the query.", Description: requestType });
     }
     return queries[requestType](query, context);

@@ -30,7 +30,6 @@ export const viewportService: Service = {
   },
   /** The pane of the saved views has opened it already. */
   "Orvendel.Message.SavedViewChanged": (_, context) => uncoverPicture(context),
-  "Orvendel.Message.CloseProject": () => session.close(),
 
   "MobileVyl.Message.StartTool": ({ toolId }, { state }) => {
     // None to run: what runs goes on.

@@ -13,7 +13,7 @@ export interface AppOptions {
   device?: Device;
   /** One of the sample screens. */
   screen?: string;
-  /** Starts the app's own screens with this one: once in a test file. */
+  /** Starts the app, with this one in place of the first that it opens: once in a test file. */
   frontstage?: string;
 }
 
@@ -32,7 +32,7 @@ export async function startApp({ device = "tablet", screen, frontstage }: AppOpt
   rootContainer().RemoveAllViews();
   appWindow.setDevice(device);
   if (screen) openSampleScreen(screen);
-  if (frontstage) host.openScreens(frontstage);
+  if (frontstage) host.startApp(frontstage);
   await settle();
   return app;
 }

@@ -1,0 +1,25 @@
+/**
+ * What is to go wrong, so that one can look at what the layer makes of it. A request goes by its own name, and by what it is
+ * about: a query, a key, a name space of texts, a screen.
+ */
+export const faultKinds = ["fail", "late", "unanswered"] as const;
+export type Fault = (typeof faultKinds)[number];
+
+export const faults: Readonly<Record<Fault, Set<string>>> = {
+  fail: new Set(),
+  late: new Set(),
+  unanswered: new Set(),
+};
+
+/** In milliseconds: longer than the layer waits for anything. */
+export const lateness = 5000;
+
+export function namesOf(type: string, data: any): string[] {
+  const { requestType, nameSpace, key, frontstageId } = data?.arg ?? data ?? {};
+  return [type, requestType, nameSpace, key, frontstageId].filter((name) => typeof name === "string");
+}
+
+export function faultOf(type: string, data: unknown): Fault | undefined {
+  const names = namesOf(type, data);
+  return faultKinds.find((kind) => names.some((name) => faults[kind].has(name)));
+}

@@ -1,0 +1,32 @@
+/** What the app's shell asks of its host, whichever page is open. */
+import { session } from "../model/session.ts";
+import type { Handler, Service } from "./service.ts";
+
+/** Heard, but there is nothing to do about it here. */
+const nothing: Handler = () => {};
+const heard = [
+  "Orvendel.Message.ScriptUiStarted",
+  "Orvendel.Message.MarkupUndo",
+  "Orvendel.Message.MarkupRedo",
+  "Orvendel.Message.CloseMarkupControl",
+  "Orvendel.Message.SaveMarkupChanges",
+  "Orvendel.Message.ClearSelection",
+  "Orvendel.Message.VELK.ChangesetDemo",
+  "Ostrel.Message.PromptForStringDone",
+  "Ostrel.Message.PromptForStringCancel",
+];
+
+export const appService: Service = {
+  ...Object.fromEntries(heard.map((type) => [type, nothing])),
+
+  "Orvendel.Message.CloseProject"(_, { state }) {
+    session.close();
+    // Else the menu would go on naming the model, after a sign-out even to the next user.
+    state.set("VylMapsApp.UiState.ModelName", "");
+  },
+  "MVC.Request.Directions"(_, { signal }) {
+    const place = session.model?.description.place;
+    if (place)
+      signal("MVC.Command.ShowDirections", { destAddrLat: place.latitude, destAddrLong: place.longitude });
+  },
+};

@@ -1,0 +1,37 @@
+/**
+ * Parts of the app that the shell calls when they are there. Each one's start puts it here; nobody keeps a copy, since a part may
+ * come and go.
+ */
+import type { Message } from "../framework/bridge/Message.ts";
+
+interface OptionalParts {
+  /** Follows the device's position. */
+  GPS: {
+    RespondToMessage(message: Message): void;
+    Prep(): void;
+    /** `isRemembered` keeps the state for `RestoreState`. */
+    Stop(isRemembered?: boolean): void;
+    RestoreState(): void;
+  } | null;
+  /** Resets the viewport of that frontstage when it goes away. */
+  OstrelUiWalkControlPane: { VylViewMainFrontstageId: string } | null;
+  /** The open markup's properties. */
+  RedlinePropertiesContainerInstance: {
+    GetOverrideBackButton(): boolean;
+    SetOverrideBackButton(isOverridden: boolean): void;
+  } | null;
+  OstrelUiProjectPicker: { LoadLocalizedText(): void } | null;
+  ZendryProfileDialog: {
+    LoadLocalizedText(): void;
+    SetHideSignOut(isHidden: boolean): void;
+    SetShowZendryClientMessage(isShown: boolean): void;
+  } | null;
+}
+
+export const optionalParts: OptionalParts = {
+  GPS: null,
+  OstrelUiWalkControlPane: null,
+  RedlinePropertiesContainerInstance: null,
+  OstrelUiProjectPicker: null,
+  ZendryProfileDialog: null,
+};

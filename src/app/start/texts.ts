@@ -1,0 +1,38 @@
+/** Has the host translate the app's texts, at the start and for another language. */
+import { inTime } from "../../framework/bridge/inTime.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { L10nConsts, L10nOstrelKeys } from "../../gen/l10n.ts";
+import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
+import { OstrelUiSearchBox } from "../../OstrelUi/widgets/OstrelUiSearchBox.ts";
+import { OrvendelUi } from "../OrvendelUi.ts";
+import { optionalParts } from "../optionalParts.ts";
+
+/** Texts of the kit that belong to no screen, for scripts of hosts. */
+export const OrvendelOstrelUi = { l10n: L10nOstrelKeys as Record<string, string> };
+
+const ask = (nameSpace: string, english: Record<string, string>) =>
+  inTime(MobileVyl.GetLocalizedStrings({ nameSpace, names: Object.keys(english) }));
+
+/** Replaces both tables as wholes. Until the host has answered they stay as they are; both are English when it fails. */
+export function initializeL10n(): void {
+  ask("Orvendel", L10nConsts)
+    .Then((texts) => {
+      OrvendelUi.l10n = texts;
+      return ask("OstrelUi", L10nOstrelKeys);
+    })
+    .Then((texts) => {
+      OrvendelOstrelUi.l10n = texts;
+    })
+    .Catch(() => {
+      OrvendelUi.l10n = L10nConsts;
+      OrvendelOstrelUi.l10n = L10nOstrelKeys;
+    })
+    .Then(setSearchBoxDefaults);
+  optionalParts.OstrelUiProjectPicker?.LoadLocalizedText();
+  optionalParts.ZendryProfileDialog?.LoadLocalizedText();
+}
+
+function setSearchBoxDefaults(): void {
+  const { Light } = OstrelUi.ColorScheme;
+  OstrelUiSearchBox.Initialize(OrvendelUi.l10n.search, "search_16.png", "cancel_16.png", Light);
+}
