@@ -6,8 +6,14 @@ import { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { publish } from "../framework/publish.ts";
 import { LOG_FLURRY_EVENT } from "../gen/messages.ts";
+import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
+import { LocalStateAdapter } from "./LocalStateAdapter.ts";
+import { InitCurrentLanguage } from "./language.ts";
+import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
+import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
+import { WaitIndicator } from "./widgets/WaitIndicator.ts";
 
 /** Has the host log an event. */
 function logFlurry(event: string): void {
@@ -15,5 +21,9 @@ function logFlurry(event: string): void {
 }
 
 export function startOrvendelUi(): void {
+  OstrelUi.BackstageButtonImageFilename = Icons.Backstage;
+  publish(OrvendelUi, members);
   publish(globalThis, { OrvendelUi, OrvendelOstrelUi, initializeL10n, logFlurry });
+  publish(globalThis, { ColorScheme, LayoutScheme, Icons, LocalStateAdapter, WaitIndicator });
+  InitCurrentLanguage();
 }

@@ -1,4 +1,5 @@
 /** Names of files, and texts that users type. */
+import { MobileVylUiContext } from "../../framework/ui.ts";
 
 const lastSeparator = (path: string) => Math.max(path.lastIndexOf("/"), path.lastIndexOf("\\"));
 
@@ -9,6 +10,14 @@ export function GetFileNameFromFullPath(path: string): string {
 
 export function RemoveTrailingPathSeparator(path: string): string {
   return path.replace(/[/\\]$/, "");
+}
+
+const fileProtocol = "file://";
+
+/** Desktop paths begin with a drive, so that the third slash goes as well. */
+export function RemoveFileProtocolPrefix(path: string): string {
+  if (!path.startsWith(fileProtocol)) return path;
+  return path.slice(fileProtocol.length + (MobileVylUiContext.GetContext().IsWpfPlatform() ? 1 : 0));
 }
 
 /** A name that only begins with a dot keeps it. */

@@ -1,0 +1,11 @@
+/** What the app's global object carries beside its tables. */
+export * from "./directions.ts";
+export { getIcon } from "./featureIcons.ts";
+export { GetLocalizedFontFamily, InitCurrentLanguage } from "./language.ts";
+export * from "./screens.ts";
+export * from "./texts.ts";
+export { ApplicationBar } from "./widgets/ApplicationBar.ts";
+export { CollapsibleSection } from "./widgets/CollapsibleSection.ts";
+export { ListViewItem } from "./widgets/ListViewItem.ts";
+export { PageButtonControl } from "./widgets/PageButtonControl.ts";
+export { ThreeStateCheckbox } from "./widgets/ThreeStateCheckbox.ts";
