@@ -17,6 +17,7 @@ import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
 import { overlays } from "./overlays.ts";
+import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { text } from "./text.ts";
@@ -48,6 +49,7 @@ const screens: Record<string, SampleScreen> = {
   model,
   map,
   widgets,
+  pickers,
 };
 
 /** Opens the screen over whatever is there; an unknown name lists all. */

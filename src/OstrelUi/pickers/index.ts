@@ -1,3 +1,3 @@
 /** Choosing an order, a colour, a page. */
-
-export {};
+export { SortButton } from "./SortButton.ts";
+export { SortOptionsView } from "./SortOptionsView.ts";
