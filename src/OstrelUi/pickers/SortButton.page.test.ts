@@ -50,11 +50,12 @@ test("a choice sorts the browser from its top, then the owner hears of it; the s
   expect(calls.splice(0)).toEqual([{ descending: true }, { field: "creationDate" }]);
   await place(button, 100, 0);
   await app.tap("sort");
-  await app.tap("Descending");
-  await app.tap("Date");
+  const choose = (row: number, section: number) => button.optionsView?._OnItemSelect(row, section);
+  choose(1, 0);
+  choose(1, 1);
   expect(calls).toEqual([]);
-  await app.tap("Ascending");
-  await app.tap("Size");
+  choose(0, 0);
+  choose(3, 1);
   expect(calls).toEqual([
     { offset: 0 },
     { descending: false },

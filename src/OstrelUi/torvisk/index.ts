@@ -5,6 +5,7 @@ export { TorviskContextMenuConfiguration } from "./TorviskContextMenuConfigurati
 export { TorviskFrontstageBackButton } from "./TorviskFrontstageBackButton.ts";
 export { TorviskIconButton } from "./TorviskIconButton.ts";
 export { TorviskIconToolButton } from "./TorviskIconToolButton.ts";
+export { TorviskMultiPageView } from "./TorviskMultiPageView.ts";
 export { TorviskSelectableButton } from "./TorviskSelectableButton.ts";
 export { TorviskTextToolButton } from "./TorviskTextToolButton.ts";
 export { TorviskToolbar } from "./TorviskToolbar.ts";
