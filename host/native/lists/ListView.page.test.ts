@@ -200,8 +200,10 @@ test("whoever types in a row and scrolls on loses no letter, and the row that he
   for (let offset = 400; offset < 4000; offset += 400) await scrollTo(app, offset);
   await app.type("c");
   expect([texts[2], heard]).toEqual(["2:abc", []]);
-  // The browser has shown the field again.
-  expect(fields().some(({ value }) => value === "2:abc")).toBe(true);
+  // The row is seen again, as a whole.
+  const written = fields().find(({ value }) => value === "2:abc");
+  const top = written?.getBoundingClientRect().top ?? Number.NaN;
+  expect(top).toBeGreaterThanOrEqual(app.view("list").getBoundingClientRect().top);
 
   // Letters of which the layer hasn't heard yet, while it changes the rows.
   await app.type("{Tab}{End}");

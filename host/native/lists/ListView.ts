@@ -90,6 +90,12 @@ export class ListView extends ScrollView implements KeyedList {
       const row = this.#rows.get(this.positionOf(target as Node));
       if (row) this.#holdRow(row);
     });
+    // The browser shows no more than the line in which somebody types.
+    this.element.addEventListener("input", ({ target }) => {
+      const position = this.positionOf(target as Node);
+      const height = this.#rows.get(position)?.view.box.height ?? Number.POSITIVE_INFINITY;
+      if (height <= this.box.height) this.View_ScrollToPosition(position);
+    });
     this.keys = new ListKeys(this);
   }
 
