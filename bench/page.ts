@@ -7,8 +7,14 @@ host.begin();
 
 const { measureRows } = await import("./rows.ts");
 const { measureLists } = await import("./lists.ts");
+const { measureDialogs } = await import("./dialogs.ts");
 const { measureModel } = await import("./model.ts");
 
 Object.assign(globalThis, {
-  bench: async () => [...(await measureRows()), ...(await measureLists()), ...(await measureModel())],
+  bench: async () => [
+    ...(await measureRows()),
+    ...(await measureLists()),
+    ...(await measureDialogs()),
+    ...(await measureModel()),
+  ],
 });
