@@ -21,6 +21,7 @@ import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { text } from "./text.ts";
+import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
 import { type Ui, ui } from "./ui.ts";
 import { web } from "./web.ts";
@@ -44,6 +45,7 @@ const screens: Record<string, SampleScreen> = {
   dialogs,
   kit: kitViews,
   overlays,
+  torvisk,
   kitFields,
   web,
   model,

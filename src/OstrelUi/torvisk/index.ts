@@ -1,16 +1,27 @@
 /** The family of classes with the Torvisk theme. Where the kit has a twin, both are one class with a parameter. */
+export { TorviskAlert } from "./TorviskAlert.ts";
 export { TorviskBasicIconButton } from "./TorviskBasicIconButton.ts";
 export { TorviskBasicTextButton } from "./TorviskBasicTextButton.ts";
+export { TorviskColorPicker } from "./TorviskColorPicker.ts";
 export { TorviskContextMenuConfiguration } from "./TorviskContextMenuConfiguration.ts";
+export { TorviskDialog } from "./TorviskDialog.ts";
 export { TorviskFrontstageBackButton } from "./TorviskFrontstageBackButton.ts";
+export { TorviskGridItemImageView } from "./TorviskGridItemImageView.ts";
 export { TorviskIconButton } from "./TorviskIconButton.ts";
 export { TorviskIconToolButton } from "./TorviskIconToolButton.ts";
+export { TorviskJoystick } from "./TorviskJoystick.ts";
+export { TorviskListItemSubtitleView } from "./TorviskListItemSubtitleView.ts";
+export { TorviskListItemView } from "./TorviskListItemView.ts";
+export { TorviskLoadingView } from "./TorviskLoadingView.ts";
 export { TorviskMultiPageView } from "./TorviskMultiPageView.ts";
+export { TorviskOpenBackstageButton } from "./TorviskOpenBackstageButton.ts";
 export { TorviskSelectableButton } from "./TorviskSelectableButton.ts";
+export { TorviskSlider } from "./TorviskSlider.ts";
 export { TorviskTextToolButton } from "./TorviskTextToolButton.ts";
 export { TorviskToolbar } from "./TorviskToolbar.ts";
 export { TorviskToolbarDialog } from "./TorviskToolbarDialog.ts";
 export { TorviskUiLayoutScheme } from "./TorviskUiLayoutScheme.ts";
 export { TorviskUiDarkTheme, TorviskUiLightTheme, TorviskUiTheme } from "./TorviskUiTheme.ts";
+export { TorviskUiUtils } from "./TorviskUiUtils.ts";
 export { _TorviskToolButtonSetApplyStyle } from "./toolButtonStyle.ts";
 export * as torviskEnums from "./torviskEnums.ts";
