@@ -15,7 +15,12 @@ const menuTexts = ["Sign In", "Open", "Settings", "Help", "Community", "About"];
 const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
 /** Waits until the drawer has stopped. */
 const menuIs = (isOpen: boolean) =>
-  expect.poll(() => [manager.Backstage().IsOpen(), isSeen(app.view("Backstage"))]).toEqual([isOpen, isOpen]);
+  expect
+    .poll(() => {
+      const isThere = app.frame("Backstage").left === 0;
+      return [manager.Backstage().IsOpen(), isSeen(app.view("Backstage")), isThere];
+    })
+    .toEqual([isOpen, isOpen, isOpen]);
 
 async function open(id: string): Promise<void> {
   manager.Frontstage(id).Open();
@@ -56,7 +61,7 @@ test("the menu closes an open tool panel, and goes with the choice of a page, ho
   const finger = app.finger();
   const swipe = async () => {
     await finger.down({ x: 4, y: 700 });
-    await finger.move(100, 710);
+    await finger.move(300, 710);
     await finger.up();
   };
   await finger.down("taskManager_Item_Ostrel.Tool.MeasureOptions");
@@ -73,6 +78,33 @@ test("the menu closes an open tool panel, and goes with the choice of a page, ho
   await menuIs(false);
   expect(openId()).toBe("about");
   await open("modelViewer");
+});
+
+test("the menu follows the finger, and stays closed when it is pulled back", async () => {
+  const finger = app.finger();
+  const edge = () => {
+    const { left, width } = app.frame("Backstage");
+    return left + width;
+  };
+  await finger.down({ x: 4, y: 700 });
+  for (const x of [60, 150, 100]) {
+    await finger.move(x, 700);
+    await expect.poll(edge).toBeCloseTo(x - 20);
+  }
+  await finger.up();
+  await menuIs(false);
+});
+
+test("who opens the menu by keys is in it, finds nothing else, and comes back", async () => {
+  const focused = () => (document.activeElement as HTMLElement).dataset.id;
+  app.view(mainButton).focus();
+  await app.type("{Enter}");
+  await menuIs(true);
+  expect(focused()).toBe("Backstage_Item_signin");
+  expect(app.view(mainButton).closest("[inert]")).not.toBeNull();
+  await app.type("{Escape}");
+  await menuIs(false);
+  expect(focused()).toBe(mainButton);
 });
 
 test("Back closes the menu that the user has opened, and leaves the app from the one that Back has opened", async () => {

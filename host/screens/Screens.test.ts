@@ -230,6 +230,7 @@ test("the tool bars know their items before the layer asks", () => {
     id: "Ostrel.Tool.MeasureOptions",
     type: "Group",
     label: "GROUP_NAME_MeasureOptions",
+    tooltip: "GROUP_NAME_MeasureOptions",
     iconPath: "measure_light_32.png",
     displayStyle: "list",
     _itemIds: ["Ostrel.Tool.MeasureDistance2d", "Ostrel.Tool.MeasureArea2d"],

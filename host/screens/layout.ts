@@ -140,13 +140,16 @@ function readItem(entry: Entry, types: Record<string, string>): Item {
   const localized = (key: string): Expression | undefined =>
     members[key] && ((scope) => scope.text(members.l10nNamespace, members[key]));
   const picture = (key: string) => entry.at(`${key}Expr`).expression ?? constant(members[key]);
+  const label = entry.at("labelExpr").expression ?? localized("l10nLabelId");
+  // Most tools show no text: without any, the end of the id says what they are.
+  const nameOfTool = types === toolTypes ? (label ?? constant(id.split(".").at(-1))) : undefined;
 
   return {
     id,
     type,
     record: {
-      label: entry.at("labelExpr").expression ?? localized("l10nLabelId"),
-      tooltip: localized("l10nTooltipId"),
+      label,
+      tooltip: localized("l10nTooltipId") ?? nameOfTool,
       iconPath: picture("iconPath"),
       imagePath: picture("imagePath"),
       size: constant(members.size),

@@ -6,7 +6,7 @@ import type { SampleScreen } from "./index.ts";
 export const controls: SampleScreen = (container, ui) => {
   const page = new ui.MobileVylUiVerticalScrollView();
   container.AddView(page);
-  const { add, newLine } = flowIn(page);
+  const { add, addNamed, newLine } = flowIn(page);
   const report = add(new ui.MobileVylUiTextView(), 320, 24);
   report.SetPlatformTargetId("report");
   report.SetText("Choose something");
@@ -23,7 +23,7 @@ export const controls: SampleScreen = (container, ui) => {
   const today = new Date();
   const inDays = (days: number) => new Date(today.getFullYear(), today.getMonth(), today.getDate() + days);
   for (const name of ["Any day", "This week", "Fixed day"]) {
-    const picker = add(new ui.MobileVylUiDatePickerControl(), 240, 48);
+    const picker = addNamed(name, new ui.MobileVylUiDatePickerControl(), 240, 48);
     picker.SetPlatformTargetId(name);
     picker.SetBorderWidth(1);
     picker.SetBorderColor(200, 205, 211);
@@ -43,7 +43,7 @@ export const controls: SampleScreen = (container, ui) => {
   preview.SetBackgroundColor(0, 0, 0);
   newLine();
   for (const [i, name] of ["Red", "Green", "Blue"].entries()) {
-    const slider = add(new ui.MobileVylUiSliderControl(), 300, 32);
+    const slider = addNamed(name, new ui.MobileVylUiSliderControl(), 260, 44);
     slider.SetPlatformTargetId(name);
     slider.SetMaxValue(255);
     slider.SetCurrentValue(0);
@@ -55,13 +55,13 @@ export const controls: SampleScreen = (container, ui) => {
     slider.OnDragCompleted = (value) => report.SetText(`${name} stays at ${value}`);
     newLine();
   }
-  const fixed = add(new ui.MobileVylUiSliderControl(), 300, 32);
+  const fixed = addNamed("Fixed", new ui.MobileVylUiSliderControl(), 260, 44);
   fixed.SetPlatformTargetId("Fixed slider");
   fixed.SetEnabled(false);
   newLine();
 
   for (const name of ["Plain", "With texts", "On", "Off, fixed", "On, fixed", "Themed"]) {
-    const toggle = add(new ui.MobileVylUiSwitchControl(), 80, 38);
+    const toggle = addNamed(name, new ui.MobileVylUiSwitchControl(), 80, 44);
     toggle.SetPlatformTargetId(name);
     if (name === "With texts") {
       toggle.SetOnStateText("ON");

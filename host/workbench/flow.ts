@@ -1,6 +1,7 @@
 /** Lines views up as words in a text: from left to right, then on to the next line. */
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../src/framework/ui.ts";
 import { appWindow } from "../native/device/appWindow.ts";
+import { ui } from "./ui.ts";
 
 const margin = 16;
 
@@ -24,5 +25,14 @@ export function flowIn(parent: MobileVylUiContainerView) {
     tallest = Math.max(tallest, height);
     return view;
   };
-  return { add, newLine };
+  /** The view with a text beside it, or above it where there is no room. */
+  const addNamed = <T extends MobileVylUiView>(name: string, view: T, width: number, height: number): T => {
+    const captionWidth = 100;
+    if (left > margin && left + captionWidth + width + 2 * margin > appWindow.width) newLine();
+    const caption = add(new (ui().MobileVylUiTextView)(), captionWidth, height);
+    caption.SetText(name);
+    caption.SetTextVerticalAlignment(ui().enums.VerticalAlignment.Middle);
+    return add(view, width, height);
+  };
+  return { add, addNamed, newLine };
 }

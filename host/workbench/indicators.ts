@@ -29,7 +29,7 @@ export const indicators: SampleScreen = (container, ui) => {
   report.SetText("Choose something");
   newLine();
   for (const name of ["Material", "Upwards", "Two"]) {
-    const dropDown = add(new ui.MobileVylUiDropDownControl(), 200, 32);
+    const dropDown = add(new ui.MobileVylUiDropDownControl(), 200, 44);
     dropDown.SetPlatformTargetId(name);
     const options = ["Concrete", "Steel", "Timber", "Glass", "Brick", "Stone"].slice(
       0,
@@ -43,7 +43,7 @@ export const indicators: SampleScreen = (container, ui) => {
     dropDown.OnConfigureOptionView = (view, position) =>
       (view as InstanceType<Ui["MobileVylUiTextView"]>).SetText(options[position]);
     dropDown.OnOptionSelected = (index) => report.SetText(`${name}: ${options[index]}`);
-    dropDown.SetOptionHeight(32);
+    dropDown.SetOptionHeight(44);
     dropDown.SetOpenUpwards(name === "Upwards");
     dropDown.SetOptionCount(options.length);
     dropDown.SetPlaceholderText(name);

@@ -11,7 +11,7 @@ const path = "/storage/projects/refinery/unit 300/pumps and valves.vyl";
 export const text: SampleScreen = (container, ui) => {
   const page = new ui.MobileVylUiVerticalScrollView();
   container.AddView(page);
-  const { add, newLine } = flowIn(page);
+  const { add, addNamed, newLine } = flowIn(page);
   const { HorizontalAlignment, VerticalAlignment, LineBreakMode, TextTransform, FontWeight, FontStyle } =
     ui.enums;
   const { TextFieldKeyboardType, TextFieldReturnKeyType } = ui.enums;
@@ -52,7 +52,7 @@ export const text: SampleScreen = (container, ui) => {
   number.SetTextAlignment(HorizontalAlignment.Right);
   const limited = field(new ui.MobileVylUiTextField(), "Five characters");
   limited.SetUserInputCharacterLimit(5);
-  const password = add(new ui.MobileVylUiPasswordField(), 170, 40);
+  const password = addNamed("Password", new ui.MobileVylUiPasswordField(), 170, 40);
   password.SetPlatformTargetId("Password");
   password.SetText("secret");
   const masked = field(new ui.MobileVylUiTextInputView(), "Masked");

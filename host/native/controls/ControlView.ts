@@ -1,6 +1,8 @@
 /** A view that is one of the browser's own controls, so that fingers, keys and screen readers find what they know. */
+
 import { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
+import { nameByCaption } from "./captions.ts";
 
 type ControlElement = (HTMLInputElement | HTMLButtonElement) & ViewElement;
 
@@ -10,6 +12,7 @@ export class ControlView<E extends ControlElement> extends NativeView {
   constructor(element: E, className: string) {
     element.className = className;
     super(element, true);
+    nameByCaption(this);
   }
 
   override setEnabled(enabled: boolean): void {

@@ -1,12 +1,15 @@
 /** How much of something is done, from 0 to 100. */
+
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
+import { nameByCaption } from "./captions.ts";
 
 export class ProgressBarView extends NativeView {
   constructor() {
     super();
     this.element.classList.add("progress-bar");
     this.element.role = "progressbar";
+    nameByCaption(this);
     this.View_ProgressBarSetProgress(0);
   }
 

@@ -78,11 +78,11 @@ test("a finger that scrolls over a slider leaves it as it was", async () => {
 });
 
 test("a switch is turned by fingers and keys, unless it is fixed", async () => {
-  await app.tap("Plain");
+  await app.tap(input("Plain"));
   input("Plain").focus();
   await app.type(" ");
   await app.type("{Enter}");
-  await app.tap("Off, fixed");
+  await app.tap(input("Off, fixed"));
   await expect.poll(() => heard).toEqual(["Plain: on", "Plain: off", "Plain: on"]);
   expect(input("Plain").ariaChecked).toBe("true");
 });
@@ -97,4 +97,9 @@ test("the layer hears of a switch's new state while it asks for it, and only of 
   }
   expect(states).toEqual([true, false]);
   toggle._OnDestroy();
+});
+
+test("screen readers call a control by the text beside it", async () => {
+  const name = (id: string) => input(id).ariaLabelledByElements?.map((text) => text.textContent);
+  expect(["Any day", "Blue", "On, fixed"].map(name)).toEqual([["Any day"], ["Blue"], ["On, fixed"]]);
 });

@@ -28,7 +28,7 @@ test("a dialog is called by its title, or by its message without one", async () 
 test("only buttons answer; Escape and back pick the one that cancels", async () => {
   await app.tap("Three buttons");
   await app.tap({ x: 5, y: 5 });
-  expect([dialogs(), focused()]).toEqual([1, "Yes"]);
+  expect(dialogs()).toBe(1);
   await app.tap("No");
   expect([dialogs(), report()]).toEqual([0, "Answer: No"]);
 
@@ -60,6 +60,21 @@ test("a dialog without buttons has one", async () => {
   }
 });
 
+test("only who uses keys has the focus on a button; deleting something takes more than Enter", async () => {
+  await app.tap("Confirm");
+  expect(document.activeElement?.matches("dialog > div")).toBe(true);
+  await app.type("{Enter}");
+  expect(dialogs()).toBe(1);
+  await app.tap("OK");
+  expect(report()).toBe("Answer: true");
+
+  app.view("Confirm").focus();
+  await app.type("{Enter}");
+  expect(focused()).toBe("Cancel");
+  await app.type("{Enter}");
+  expect(report()).toBe("Answer: false");
+});
+
 test("the keys stay in the dialog until it is gone", async () => {
   const opener = page.getByRole("button", { name: "Three buttons" });
   (opener.element() as HTMLElement).focus();
@@ -80,7 +95,8 @@ test("the keys stay in the dialog until it is gone", async () => {
 });
 
 test("of several dialogs the last one is answered first", async () => {
-  await app.tap("Two at once");
+  app.view("Two at once").focus();
+  await app.type("{Enter}");
   const seen = () => document.activeElement?.closest("dialog")?.querySelector("h2")?.textContent;
   expect(seen()).toBe("Second");
   await app.type("{Enter}");
@@ -90,8 +106,9 @@ test("of several dialogs the last one is answered first", async () => {
 });
 
 test("the touch that opens a dialog doesn't answer it, wherever its buttons are", async () => {
+  const button = () => document.querySelector("dialog button") as HTMLElement;
   await app.tap("Alert");
-  const { left, top } = (document.activeElement as HTMLElement).getBoundingClientRect();
+  const { left, top } = button().getBoundingClientRect();
   await app.tap("OK");
   const opener = new app.ui.MobileVylUiButton();
   app.root.AddView(opener);
@@ -109,7 +126,7 @@ test("texts are no markup, and long ones leave the buttons in sight", async () =
   app.ui.MobileVylUiDialog.Alert(`<img src="x"> ${"word ".repeat(2000)}`, null, "<b>Title</b>");
   await app.settle();
   expect(document.querySelector("dialog :is(img, b)")).toBeNull();
-  const { bottom } = (document.activeElement as HTMLElement).getBoundingClientRect();
+  const { bottom } = (document.querySelector("dialog button") as HTMLElement).getBoundingClientRect();
   const window = document.querySelector("dialog")?.getBoundingClientRect();
   expect(window).toMatchObject({ width: 390 });
   expect(bottom).toBeLessThan(window?.bottom ?? 0);

@@ -1,9 +1,11 @@
 /**
  * A message with buttons, above everything else. It is the browser's own modal dialog, which keeps the focus inside. Only a
- * button ends it: Escape and the back button pick the one that cancels, a touch outside does nothing.
+ * button ends it: Escape and the back button pick the one that cancels, a touch outside does nothing. The first button has the
+ * focus, for those who use keys.
  */
 import { HostObject } from "../../bridge/classes.ts";
 import { appWindow } from "../device/appWindow.ts";
+import { usesKeys } from "../input/usesKeys.ts";
 
 export interface DialogButton {
   key: string;
@@ -39,6 +41,8 @@ export class Dialog extends HostObject {
 
   show(): void {
     const card = document.createElement("div");
+    card.tabIndex = -1;
+    card.autofocus = !usesKeys();
     const buttons = document.createElement("div");
     buttons.append(...this.#buttons.map((button) => this.#createButton(button)));
     card.append(this.#title, this.#message, buttons);
@@ -63,7 +67,7 @@ export class Dialog extends HostObject {
   #createButton(button: DialogButton): HTMLButtonElement {
     const element = document.createElement("button");
     element.textContent = button.text;
-    element.autofocus = button === this.#buttons[0];
+    element.autofocus = usesKeys() && button === this.#buttons[0];
     element.addEventListener("click", () => this.#pick(button));
     return element;
   }

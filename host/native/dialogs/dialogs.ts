@@ -9,7 +9,7 @@ const ok: DialogButton = { key: "ok", text: "OK" };
 const cancel: DialogButton = { key: "cancel", text: "Cancel", isCancel: true };
 
 /** By the layer's code for the kind. */
-const buttonsOfKinds: Record<string, DialogButton[]> = { DTA: [ok], DTC: [ok, cancel] };
+const buttonsOfKinds: Record<string, DialogButton[]> = { DTA: [ok], DTC: [cancel, ok] };
 
 /** What the layer takes for a yes. */
 const confirmed = 1;

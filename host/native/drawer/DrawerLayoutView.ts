@@ -1,9 +1,10 @@
 /**
  * A drawer that slides in over the content from the left. The layer opens and closes it, and so does the user: by a swipe,
- * or by a tap beside the open drawer.
+ * which it follows, or by a tap beside the open drawer. While it is open, keys and screen readers find nothing else.
  */
 import { notifyObject } from "../../bridge/layer.ts";
 import { appWindow } from "../device/appWindow.ts";
+import { usesKeys } from "../input/usesKeys.ts";
 import { NativeView } from "../views/NativeView.ts";
 
 /** As long as the styles let the drawer move. */
@@ -11,7 +12,9 @@ const movementTime = 200;
 /** A swipe that opens the drawer starts this near to the left edge. */
 const edge = 20;
 /** How far a finger goes, and further than up or down, to make a swipe. */
-const swipeLength = 24;
+const swipeLength = 16;
+/** A finger that goes back by less than this hasn't changed its mind. */
+const tremor = 12;
 
 let open: DrawerLayoutView | null = null;
 /** The one whose movement the layer hasn't been told of. */
@@ -36,7 +39,10 @@ export function closeOpenDrawer(): boolean {
 
 export class DrawerLayoutView extends NativeView {
   readonly #shade = document.createElement("div");
+  #content: NativeView | null = null;
   #drawer: NativeView | null = null;
+  /** Had the focus before the drawer opened. */
+  #opener: HTMLElement | null = null;
   readonly #life = new AbortController();
   #movement: ReturnType<typeof setTimeout> | undefined;
 
@@ -59,12 +65,14 @@ export class DrawerLayoutView extends NativeView {
   }
 
   View_AddContentContainer(content: NativeView): void {
+    this.#content = content;
     content.View_AddToParent(this);
   }
   View_AddDrawer(drawer: NativeView): void {
     this.#drawer = drawer;
     drawer.View_AddToParent(this);
     drawer.element.classList.add("drawer");
+    drawer.element.inert = true;
   }
 
   View_OpenDrawer(): void {
@@ -82,9 +90,18 @@ export class DrawerLayoutView extends NativeView {
     if (!this.#drawer || isOpen === this.#isOpen) return;
     open = isOpen ? this : null;
     this.element.classList.toggle("open", isOpen);
+    this.#moveFocus(this.#drawer.element, isOpen);
     clearTimeout(this.#movement);
     this.#movement = setTimeout(() => this.endMovement(), movementTime);
     moving = this;
+  }
+  #moveFocus(drawer: HTMLElement, isOpen: boolean): void {
+    const focused = document.activeElement as HTMLElement | null;
+    drawer.inert = !isOpen;
+    if (this.#content) this.#content.element.inert = isOpen;
+    const next = isOpen ? drawer.querySelector<HTMLElement>("[tabindex='0']") : this.#opener;
+    this.#opener = isOpen ? focused : null;
+    if (usesKeys()) next?.focus({ preventScroll: true });
   }
   endMovement(): void {
     clearTimeout(this.#movement);
@@ -103,26 +120,59 @@ export class DrawerLayoutView extends NativeView {
     if (isBeside) down.stopPropagation();
     else if (!this.#isOpen && Math.abs(down.clientX - appWindow.left - edge / 2) > edge / 2) return;
 
-    const follow = new AbortController();
-    const { signal } = follow;
+    const life = new AbortController();
+    const { signal } = life;
     const listen = (
       name: "pointermove" | "pointerup" | "pointercancel",
       listener: (e: PointerEvent) => void,
     ) => addEventListener(name, (event) => event.pointerId === down.pointerId && listener(event), { signal });
 
-    listen("pointermove", (event) => {
-      const x = event.clientX - down.clientX;
-      const isSwipe = Math.abs(x) > Math.max(swipeLength, Math.abs(event.clientY - down.clientY));
-      if (!isSwipe || x > 0 === this.#isOpen) return;
-      follow.abort();
-      const { pointerId, pointerType } = event;
-      dispatchEvent(new PointerEvent("pointercancel", { pointerId, pointerType }));
-      this.#move(!this.#isOpen);
+    let start: number | null = null;
+    let isToOpen = !this.#isOpen;
+    /** As far as the finger has gone the way that it goes now. */
+    let farthest = 0;
+    listen("pointermove", ({ clientX, clientY, pointerId, pointerType }) => {
+      if (start === null) {
+        const x = clientX - down.clientX;
+        const isSwipe = Math.abs(x) > Math.max(swipeLength, Math.abs(clientY - down.clientY));
+        if (!isSwipe || x > 0 !== isToOpen) return;
+        start = down.clientX + Math.sign(x) * swipeLength;
+        farthest = clientX;
+        // What the finger has pressed is pressed no more.
+        dispatchEvent(new PointerEvent("pointercancel", { pointerId, pointerType }));
+      }
+      const further = (clientX - farthest) * (isToOpen ? 1 : -1);
+      if (further > 0 || further < -tremor) farthest = clientX;
+      if (further < -tremor) isToOpen = !isToOpen;
+      this.#follow(clientX - start);
     });
     listen("pointerup", () => {
-      follow.abort();
-      if (isBeside) this.#move(false);
+      life.abort();
+      if (start !== null) this.#letGo(isToOpen);
+      else if (isBeside) this.#move(false);
     });
-    listen("pointercancel", () => follow.abort());
+    listen("pointercancel", ({ isTrusted }) => {
+      if (!isTrusted) return;
+      life.abort();
+      this.#letGo(this.#isOpen);
+    });
+  }
+
+  /** Shows the drawer so far from where it stands. */
+  #follow(distance: number): void {
+    const drawer = this.#drawer as NativeView;
+    const { width } = drawer.box;
+    const shown = Math.min(Math.max(distance + (this.#isOpen ? width : 0), 0), width);
+    this.element.classList.add("swiped");
+    drawer.element.style.translate = `${shown - width}px`;
+    this.#shade.style.opacity = String(shown / width);
+  }
+  #letGo(isOpen: boolean): void {
+    this.element.classList.remove("swiped");
+    for (const element of [this.#drawer?.element, this.#shade]) {
+      element?.style.removeProperty("translate");
+      element?.style.removeProperty("opacity");
+    }
+    this.#move(isOpen);
   }
 }

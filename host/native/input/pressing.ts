@@ -36,6 +36,7 @@ function describeButtons(): void {
   for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);
+  for (const view of views) if (view.element.role === "button") describeOpening(view);
 }
 
 /** The layer's buttons are the only containers that know whether they are pressed. */
@@ -43,11 +44,19 @@ function describeLayerButton(view: NativeView): boolean {
   if (callObject(view.id, "IsPressed", "Boolean") === undefined) return false;
   const { element } = view;
   const tooltip = callObject(view.id, "GetTooltip", "String");
-  if (onlyWidensField(element) && !tooltip) return true;
+  if (!tooltip && (onlyWidensField(element) || isPartOfButton(element))) return true;
   becomeButton(element, callObject(view.id, "IsEnabled", "Boolean") === true, tooltip);
   // One of several choices, or what is switched on.
   element.ariaPressed = callObject(view.id, "IsActive", "Boolean") === true ? "true" : null;
   return true;
+}
+
+/** Whether it opens something, and has. */
+function describeOpening({ id, element }: NativeView): void {
+  const isExpanded = callObject(id, "IsExpanded", "Boolean");
+  if (isExpanded === undefined) return;
+  element.ariaHasPopup = "true";
+  element.ariaExpanded = String(isExpanded);
 }
 
 /** An empty button under a text field takes the presses beside it. Keys have the field itself. */
@@ -55,6 +64,11 @@ function onlyWidensField(element: HTMLElement): boolean {
   return (
     !element.querySelector(".view") && element.parentElement?.querySelector(":scope > .text-entry") != null
   );
+}
+
+/** Without a name of its own it only shows where to press. */
+function isPartOfButton(element: HTMLElement): boolean {
+  return !nameOf(element) && element.parentElement?.closest("[role=button]") != null;
 }
 
 /** A view that hears of taps is a button, unless it only holds what is to be used. */

@@ -1,6 +1,8 @@
 /** A picker: it shows one row of the layer's, and all of them in a list that drops down. */
+
 import { callObject, messageObject } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
+import { nameByCaption } from "../controls/captions.ts";
 import { appWindow } from "../device/appWindow.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { NativeView } from "../views/NativeView.ts";
@@ -57,6 +59,7 @@ export class SpinnerView extends NativeView {
     element.tabIndex = 0;
     element.ariaHasPopup = "listbox";
     element.ariaExpanded = "false";
+    nameByCaption(this);
     element.addEventListener("click", () => this.#open());
     element.addEventListener("keydown", (event) => this.#onKey(event));
     element.addEventListener("blur", () => this.close());

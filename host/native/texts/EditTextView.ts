@@ -2,8 +2,10 @@
  * A text that the user edits, in the browser's own field: keyboard, selection, paste and autofill are those that people know.
  * The layer hears of what the user does, not of what it does itself.
  */
+
 import { callObject, notifyObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
+import { nameByCaption } from "../controls/captions.ts";
 import { hideKeyboard } from "../input/keyboard.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import type { Size } from "../views/PlacedView.ts";
@@ -46,6 +48,7 @@ export class EditTextView extends StyledTextView {
     super("text-entry");
     const { element } = this;
     element.append(this.#field);
+    nameByCaption(this);
     // Until the layer says more: most fields have a border.
     this.View_SetTextPadding(8, 4, 8, 4);
     element.addEventListener("focusin", () => this.#onFocus(true));

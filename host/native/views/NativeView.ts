@@ -161,6 +161,7 @@ export class NativeView extends PlacedView {
     const direction = gradientDirections[orientation] ?? "to right";
     this.#setBackground("", `linear-gradient(${direction}, ${stops.join(", ")})`);
     this.#takeTouches(true);
+    this.#considerState();
   }
   /** The two properties are far cheaper than their shorthand. */
   #setBackground(color: string, image: string): void {
@@ -181,11 +182,15 @@ export class NativeView extends PlacedView {
     const { topLeft, topRight, bottomRight, bottomLeft } = corners;
     this.element.style.borderRadius =
       mask === 15 ? `${radius}px` : [topLeft, topRight, bottomRight, bottomLeft].map(at).join(" ");
+    this.#considerState();
   }
 
   View_SetOpacity(opacity: number): void {
     this.element.style.opacity = opacity === 1 ? "" : String(opacity);
-    // Disabled buttons are dimmed.
+    this.#considerState();
+  }
+  /** Buttons look different when they are disabled, active or open, and nobody else tells of it. */
+  #considerState(): void {
     if (this.element.role) considerButton(this);
   }
   View_SetRotation(degrees: number): void {

@@ -171,6 +171,11 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.m_isOpen = false;
   }
 
+  /** For screen readers. */
+  IsExpanded(): boolean {
+    return this.m_isOpen;
+  }
+
   override OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): unknown {
     return this._OpenWhenPressed();
   }

@@ -224,6 +224,7 @@ export class TaskManager extends TaskManagerPages {
     region.SetCursor(Cursor.Default);
     region.OnApplyStyle(() => false);
     region.OnPressed(press);
+    region.SetLocalizedTooltip("TOOLTIP_RestoreTools", "taskManager");
     region.LeftTopCorner().Align(container.LeftTopCorner());
     container.AddView(region);
 

@@ -96,6 +96,10 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
     });
   }
 
+  /** For screen readers. */
+  IsExpanded(): boolean {
+    return this.m_childItemsPanel !== null;
+  }
   _ShowGroupItems(): void {
     if (!this.m_childItemsPanel) {
       const style = this.m_item?.displayStyle;
