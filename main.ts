@@ -24,9 +24,6 @@ const host = startHost({
 await import("./src/main.ts");
 host.begin();
 const sample = address.get("screen");
-if (sample === null) {
-  host.startApp(address.get("frontstage"));
-} else {
-  const { openSampleScreen } = await import("./host/workbench/index.ts");
-  openSampleScreen(sample);
-}
+const workbench = sample === null ? null : await import("./host/workbench/index.ts");
+if (workbench && sample !== null) workbench.openSampleScreen(sample);
+if (!workbench || workbench.needsApp(sample ?? "")) host.startApp(address.get("frontstage"));

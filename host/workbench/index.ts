@@ -6,6 +6,7 @@ import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
 import { appWindow } from "../native/device/appWindow.ts";
 import "./workbench.css";
 import { alignment } from "./alignment.ts";
+import { appWidgets } from "./appWidgets.ts";
 import { buttons } from "./buttons.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
@@ -54,13 +55,25 @@ const screens: Record<string, SampleScreen> = {
   pickers,
 };
 
+/** Those that show a part of the app itself: they open over it, once it has started. */
+const appScreens: Record<string, SampleScreen> = { appWidgets };
+
+export const needsApp = (name: string): boolean => name in appScreens;
+
 /** Opens the screen over whatever is there; an unknown name lists all. */
 export function openSampleScreen(name: string): void {
-  const screen = screens[name];
-  if (!screen) {
-    listScreens();
-    return;
-  }
+  if (needsApp(name)) {
+    const manager = ui().configurableui.ConfigurableUiManager.GetManager();
+    const onOpened = () => {
+      manager.UnregisterMessageListener("frontstage_opened", onOpened);
+      show(appScreens[name]);
+    };
+    manager.RegisterMessageListener("frontstage_opened", onOpened);
+  } else if (name in screens) show(screens[name]);
+  else listScreens();
+}
+
+function show(screen: SampleScreen): void {
   const container = new (ui().MobileVylUiContainerView)();
   rootContainer().AddView(container);
   container.SetPlatformTargetId("SampleScreen");
@@ -78,7 +91,7 @@ export function rootContainer(): MobileVylUiContainerView {
 function listScreens(): void {
   const list = document.createElement("nav");
   list.className = "sample-screens";
-  for (const name of Object.keys(screens)) {
+  for (const name of Object.keys({ ...screens, ...appScreens })) {
     const link = document.createElement("a");
     const address = new URL(location.href);
     address.searchParams.set("screen", name);

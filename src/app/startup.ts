@@ -20,10 +20,22 @@ function logFlurry(event: string): void {
   MobileVyl.Messages.SendToUiThread(new Message(LOG_FLURRY_EVENT, { EVENT: event }));
 }
 
+/** By these names. */
+export const appGlobals = {
+  OrvendelUi,
+  OrvendelOstrelUi,
+  ColorScheme,
+  LayoutScheme,
+  Icons,
+  LocalStateAdapter,
+  WaitIndicator,
+  initializeL10n,
+  logFlurry,
+};
+
 export function startOrvendelUi(): void {
   OstrelUi.BackstageButtonImageFilename = Icons.Backstage;
   publish(OrvendelUi, members);
-  publish(globalThis, { OrvendelUi, OrvendelOstrelUi, initializeL10n, logFlurry });
-  publish(globalThis, { ColorScheme, LayoutScheme, Icons, LocalStateAdapter, WaitIndicator });
+  publish(globalThis, appGlobals);
   InitCurrentLanguage();
 }
