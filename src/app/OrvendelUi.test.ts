@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../test/support/kitHost.ts";
 import { DateFormat, TimeFormat } from "../framework/bridge/enums.ts";
 import { Message } from "../framework/bridge/Message.ts";
+import { ConfigurableUiManager } from "../framework/screens/index.ts";
 import { MobileVylUiContext } from "../framework/ui.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 import { startOrvendelUi } from "./startup.ts";
@@ -88,6 +89,21 @@ test("directions lead to the place in the message, which must be numbers", async
     expect(await answerSetting(value)).toEqual({ namespace: "Orvendel", key: "force_google_maps" });
     expect(opened()).toEqual(value ? ["1,2"] : []);
   }
+});
+
+test("the open screen's tool bars are brought up to date, where there are any", () => {
+  const manager = ConfigurableUiManager.GetManager();
+  expect(OrvendelUi.IsRedlineViewerOpen()).toBe(false);
+  OrvendelUi.UpdateActiveTask();
+  const Update = vi.fn();
+  const GetActiveTask = vi.fn((callback) => callback({ Update }));
+  const frontstage = { GetFrontstageId: () => "redlineViewer", GetControl: () => ({ GetActiveTask }) };
+  vi.spyOn(manager, "Frontstage").mockReturnValue(frontstage as never);
+  expect(OrvendelUi.IsRedlineViewerOpen()).toBe(true);
+  OrvendelUi.UpdateActiveTask();
+  GetActiveTask.mockImplementation((callback) => callback(null));
+  OrvendelUi.UpdateActiveTask();
+  expect(Update).toHaveBeenCalledOnce();
 });
 
 test("the language is English until the setting says another one", async () => {
