@@ -104,7 +104,9 @@ function touchInTheMiddle(button: Element, type: "pointerdown" | "pointerup" | "
   // What lies over the button protects it from keys as well.
   const target = type === "pointerdown" ? document.elementFromPoint(clientX, clientY) : button;
   if (!target || !button.contains(target)) return;
-  target.dispatchEvent(
+  // A row that holds controls is pressed beside them.
+  const pressed = button.role === "button" ? target : button;
+  pressed.dispatchEvent(
     new PointerEvent(type, { bubbles: true, pointerId: keyPointer, button: 0, clientX, clientY }),
   );
 }
@@ -115,10 +117,10 @@ export function listenToPressingKeys(): void {
   const { root } = appWindow;
   const onKey = (type: "pointerdown" | "pointerup") => (event: KeyboardEvent) => {
     if (event.key !== "Enter" && event.key !== " ") return;
-    const button = buttonOf(event);
-    if (button !== event.target) return;
+    const target = event.target as Element;
+    if (!target.matches(".view[role=button], .row > .view")) return;
     event.preventDefault();
-    if (button && !event.repeat) touchInTheMiddle(button, type);
+    if (!event.repeat) touchInTheMiddle(target, type);
   };
   root.addEventListener("keydown", onKey("pointerdown"));
   root.addEventListener("keyup", onKey("pointerup"));

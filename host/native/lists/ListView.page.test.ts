@@ -173,6 +173,28 @@ test("Tab stops once at a list of buttons, at the row used last, and at each fie
   ]);
 });
 
+test("keys press a row that holds controls, too", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiListView();
+  supplyRows(app, list);
+  const createRow = list.CreateItemView;
+  list.CreateItemView = () => {
+    const row = createRow() as MobileVylUiContainerView;
+    for (const name of ["Edit", "Remove"]) {
+      const button = new app.ui.MobileVylUiButton();
+      button.SetLabel(name);
+      row.AddView(button);
+    }
+    return row;
+  };
+  list.SetRowHeight(40);
+  list.SetItemCount(5);
+  await app.settle();
+  app.view("list").focus();
+  await app.type("{ArrowDown}{ArrowDown}{Enter}");
+  expect(list.GetSelectedItems()).toEqual([{ index: 1, sectionIndex: 0 }]);
+});
+
 test("whoever types in a row and scrolls on loses no letter, and the row that hears of it is the right one", async () => {
   const app = await startApp();
   const list = new app.ui.MobileVylUiListView();
