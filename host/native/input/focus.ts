@@ -16,10 +16,15 @@ let openers: HTMLElement[] = [];
 const isSeen = (element: Element): boolean =>
   element.isConnected && element.checkVisibility({ visibilityProperty: true });
 
-/** What lies over the element and doesn't hold it. */
+/** What lies over the element and doesn't hold it. Beside a list whose row was scrolled away lies something else. */
 function layerOver(element: HTMLElement): Element | null {
   const { left, top, width, height } = element.getBoundingClientRect();
-  let layer = document.elementFromPoint(left + width / 2, top + height / 2);
+  const [x, y] = [left + width / 2, top + height / 2];
+  const scrolling = element.closest(".scroll-y, .scroll-x")?.getBoundingClientRect();
+  if (scrolling && (x < scrolling.left || x > scrolling.right || y < scrolling.top || y > scrolling.bottom)) {
+    return null;
+  }
+  let layer = document.elementFromPoint(x, y);
   if (!layer || element.contains(layer) || layer.contains(element)) return null;
   while (layer.parentElement && !layer.parentElement.contains(element)) layer = layer.parentElement;
   return layer;

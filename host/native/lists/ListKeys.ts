@@ -5,6 +5,7 @@
 import { queue } from "../../bridge/queue.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
+import type { ListView } from "./ListView.ts";
 
 /** What the keyboard needs to know of its list. */
 export interface KeyedList {
@@ -129,7 +130,7 @@ export class ListKeys {
   }
 }
 
-/** Nobody else asks for the tab stops: they are made when the key is pressed. */
+/** Nobody else asks for the tab stops: they are made when the key is pressed. A picker's rows have none. */
 export function listenToTab(): void {
   const onKey = ({ key }: KeyboardEvent) => {
     if (key === "Tab") prepareLists(document);
@@ -137,7 +138,7 @@ export function listenToTab(): void {
   addEventListener("keydown", onKey, { capture: true });
 }
 export function prepareLists(root: ParentNode): void {
-  for (const element of root.querySelectorAll<ViewElement>(".list")) {
-    (element.nativeView as unknown as { keys: ListKeys }).keys.prepareTab();
+  for (const { nativeView } of root.querySelectorAll<ViewElement>(".list[role=list]")) {
+    (nativeView as ListView).keys.prepareTab();
   }
 }

@@ -227,8 +227,18 @@ test("whoever types in a row and scrolls on loses no letter, and the row that he
   const top = written?.getBoundingClientRect().top ?? Number.NaN;
   expect(top).toBeGreaterThanOrEqual(app.view("list").getBoundingClientRect().top);
 
+  // What lies where the row would be takes no keys from it.
+  const button = new app.ui.MobileVylUiButton();
+  button.SetLabel("above");
+  app.root.AddView(button);
+  button.SetDimensions(300, 100);
+  list.SetTopInset(100);
+  await scrollTo(app, 150);
+  await app.type("{Tab}");
+  expect((document.activeElement as HTMLInputElement).value).toBe("3:");
+
   // Letters of which the layer hasn't heard yet, while it changes the rows.
-  await app.type("{Tab}{End}");
+  await app.type("{End}");
   queue.add("something long", () => {
     const field = document.activeElement as HTMLInputElement;
     field.value += "x";
