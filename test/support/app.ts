@@ -134,7 +134,7 @@ const touching = new Map<number, TouchPoint>();
  * Touches as the browser gets them from a screen, so that it scrolls, taps and focuses by its own rules. It compares the
  * fingers with those of the last call: who is missing was lifted.
  */
-async function touch(type: "touchStart" | "touchMove" | "touchEnd", time = Date.now()): Promise<void> {
+async function touch(type: "touchStart" | "touchMove" | "touchEnd", time?: number): Promise<void> {
   // The test runs in a frame, which the runner may scale.
   const tester = window.frameElement?.getBoundingClientRect();
   const scale = tester ? tester.width / innerWidth : 1;
@@ -143,7 +143,11 @@ async function touch(type: "touchStart" | "touchMove" | "touchEnd", time = Date.
     x: (x + appWindow.left) * scale + (tester?.left ?? 0),
     y: (y + appWindow.top) * scale + (tester?.top ?? 0),
   }));
-  await cdp().send("Input.dispatchTouchEvent", { type, touchPoints, timestamp: time / 1000 });
+  await cdp().send("Input.dispatchTouchEvent", {
+    type,
+    touchPoints,
+    ...(time && { timestamp: time / 1000 }),
+  });
 }
 
 /** One finger of a hand; several may touch at once. */
