@@ -202,7 +202,8 @@ test("after fifty quick changes one screen shows, and nothing is left behind", a
     () => app.settle(),
   ];
   const container = app.view("ConfigurableUiLayoutView_ContentContainer");
-  const shown = () => [...container.children].filter(isSeen);
+  /** The model lies behind the screens that show it. */
+  const shown = () => [...container.children].filter((child) => isSeen(child) && !child.matches(".viewport"));
   const { s_views } = (globalThis as unknown as { quorvel: { mobilevyl: typeof mobilevyl } }).quorvel
     .mobilevyl;
   /** Of the host and of the layer. */

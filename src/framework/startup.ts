@@ -113,7 +113,15 @@ const blocks: Array<() => void> = [
     ConfigurableUiLayoutView._OnDefined();
     publish(mobilevyl.ui.configurableui, configurableui);
     const { ConfigurableUiManager, Frontstage, Backstage, TaskManager, ViewGroupBrowser } = configurableui;
-    const byClassId = { Frontstage, Backstage, TaskManager, ViewGroupBrowser };
+    const { VylViewportControl, SharedVylViewportControl } = configurableui;
+    const byClassId = {
+      Frontstage,
+      Backstage,
+      TaskManager,
+      VylViewport: VylViewportControl,
+      SharedVylViewport: SharedVylViewportControl,
+      ViewGroupBrowser,
+    };
     for (const [classId, member] of Object.entries(byClassId)) {
       ConfigurableUiManager.GetManager().RegisterControl(classId, member);
     }

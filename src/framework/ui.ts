@@ -68,6 +68,8 @@ export { MobileVylUiTheme } from "./themes/MobileVylUiTheme.ts";
 export { MobileVylUiThemeConfiguration } from "./themes/MobileVylUiThemeConfiguration.ts";
 export { _MobileVylUiThemeManager } from "./themes/MobileVylUiThemeManager.ts";
 export { QuorvelStandardDarkTheme, QuorvelStandardLightTheme } from "./themes/standardThemes.ts";
+// Viewports.
+export { MobileVylUiVylView } from "./viewports/MobileVylUiVylView.ts";
 // Views.
 export { MobileVylUiColumnLayoutView } from "./views/MobileVylUiColumnLayoutView.ts";
 export { MobileVylUiContainerView } from "./views/MobileVylUiContainerView.ts";

@@ -2,6 +2,9 @@
  * Every class of the name space `configurableui`, which makes the app's screens from its layout files. Rooms above the
  * framework import from here.
  */
+
+export { SharedVylViewportControl } from "../viewports/SharedVylViewportControl.ts";
+export { VylViewportControl } from "../viewports/VylViewportControl.ts";
 export { Backstage, BackstageState } from "./backstage/Backstage.ts";
 export { BackstageButtonControl } from "./backstage/BackstageButtonControl.ts";
 export { BackstageCommand } from "./backstage/BackstageCommand.ts";
