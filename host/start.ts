@@ -34,6 +34,7 @@ import { listenToPointers } from "./native/input/input.ts";
 import { listenToKeys } from "./native/input/keyboard.ts";
 import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
+import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { startScreens } from "./screens/open.ts";
 import { answer, beSignedIn, restoreAccount } from "./services/index.ts";
@@ -105,6 +106,7 @@ export function startHost(options: HostOptions): Host {
   listenToKeys();
   listenToPressingKeys();
   moveFocusAlong();
+  showTouches();
   listenToTab();
   if (options.history) listenToHistory();
   const begin = () => {

@@ -59,7 +59,7 @@ const precisionInput: Drawings = {
 const taskManager: Drawings = {
   "previous_light_48": "M20 12H4.5M11 5.5L4.5 12l6.5 6.5",
   "dropdownarrow_light_8": sized(8, 8, solid("M0 2h8L4 7z")),
-  "menuhalf_light_12x48": sized(12, 48, line("M0 17h8M0 24h8M0 31h8")),
+  "menuhalf_light_12x48": sized(12, 48, line("M4 18h5M4 24h5M4 30h5")),
 };
 const controls: Drawings = {
   "dropdownarrow_light": sized(27, 10, solid("M7.5 1h12l-6 8z", "#677480")),

@@ -37,7 +37,7 @@ function showMissing(page: InstanceType<ReturnType<typeof ui>["MobileVylUiViewGr
   text.SetLeftInset(16);
   text.SetRightInset(16);
   text.SetHeight(32);
-  text.VerticalAxisCenterline().Align(container.VerticalAxisCenterline(), -36);
+  text.VerticalAxisCenterline().Align(container.VerticalAxisCenterline());
   container.AddView(text);
 
   const button = new MobileVylUiButton();
@@ -51,6 +51,6 @@ function showMissing(page: InstanceType<ReturnType<typeof ui>["MobileVylUiViewGr
     if (!browser?.GoBack()) screens.Backstage().Open();
   });
   button.HorizontalAxisCenterline().Align(container.HorizontalAxisCenterline());
-  button.TopEdge().Align(text.BottomEdge(), 16);
+  button.TopEdge().Align(text.BottomEdge(), 0, false, 12);
   container.AddView(button);
 }

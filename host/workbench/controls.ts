@@ -43,7 +43,7 @@ export const controls: SampleScreen = (container, ui) => {
   preview.SetBackgroundColor(0, 0, 0);
   newLine();
   for (const [i, name] of ["Red", "Green", "Blue"].entries()) {
-    const slider = addNamed(name, new ui.MobileVylUiSliderControl(), 260, 44);
+    const slider = addNamed(name, new ui.MobileVylUiSliderControl(), 230, 44);
     slider.SetPlatformTargetId(name);
     slider.SetMaxValue(255);
     slider.SetCurrentValue(0);
@@ -55,7 +55,7 @@ export const controls: SampleScreen = (container, ui) => {
     slider.OnDragCompleted = (value) => report.SetText(`${name} stays at ${value}`);
     newLine();
   }
-  const fixed = addNamed("Fixed", new ui.MobileVylUiSliderControl(), 260, 44);
+  const fixed = addNamed("Fixed", new ui.MobileVylUiSliderControl(), 230, 44);
   fixed.SetPlatformTargetId("Fixed slider");
   fixed.SetEnabled(false);
   newLine();
@@ -68,7 +68,6 @@ export const controls: SampleScreen = (container, ui) => {
       toggle.SetOffStateText("OFF");
     }
     if (name === "Themed") toggle.AddTheme(new ui.QuorvelStandardLightTheme());
-    else natural(toggle);
     toggle.SetState(name.startsWith("On"));
     toggle.SetEnabled(!name.endsWith("fixed"));
     toggle.OnChecked = () => report.SetText(`${name}: on`);

@@ -12,9 +12,13 @@ function createSpan(className: string): HTMLSpanElement {
   return span;
 }
 
+/** How far a finger goes to turn it, or to turn it back. */
+const swipeLength = 10;
+
 export class SwitchView extends ControlView<HTMLButtonElement> {
   #isOn = false;
   #reportedOn = false;
+  #isSwiped = false;
   /** Few switches have any. */
   #texts: { on: HTMLSpanElement; off: HTMLSpanElement } | null = null;
 
@@ -23,9 +27,38 @@ export class SwitchView extends ControlView<HTMLButtonElement> {
     const { element } = this;
     element.role = "switch";
     element.ariaChecked = "false";
-    element.addEventListener("click", () => {
+    element.addEventListener("click", ({ pointerId }) => {
+      // A mouse clicks after a swipe, too.
+      if (this.#isSwiped && pointerId >= 0) return;
       this.#turn(!this.#isOn);
       queue.enter("switch", () => this.#report());
+    });
+    element.addEventListener("pointerdown", (event) => this.#onDown(event));
+  }
+
+  /** Follows a swipe, and tells when the finger has left. */
+  #onDown(down: PointerEvent): void {
+    const life = new AbortController();
+    const listen = (name: "pointermove" | "pointerup" | "pointercancel", listener: (x: number) => void) => {
+      const onEvent = (event: PointerEvent) => event.pointerId === down.pointerId && listener(event.clientX);
+      addEventListener(name, onEvent, life);
+    };
+    let turnedAt = down.clientX;
+    this.#isSwiped = false;
+    listen("pointermove", (x) => {
+      if (Math.abs(x - turnedAt) < swipeLength) return;
+      this.#isSwiped = true;
+      this.#turn(x > turnedAt);
+      turnedAt = x;
+    });
+    listen("pointerup", () => {
+      life.abort();
+      if (this.#isSwiped) queue.enter("switch", () => this.#report());
+    });
+    // The finger only passed by: it scrolls what the switch lies in.
+    listen("pointercancel", () => {
+      life.abort();
+      if (this.#isSwiped) this.#turn(this.#reportedOn);
     });
   }
 

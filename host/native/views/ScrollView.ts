@@ -134,9 +134,15 @@ export class ScrollView extends NativeView {
     this.onContentPlaced();
   }
   View_VerticalScrollView_FlashScrollIndicators(): void {
-    showScrollIndicator(this, this.#axis);
+    this.#flashIndicator();
   }
   View_HorizontalScrollView_FlashScrollIndicators(): void {
-    showScrollIndicator(this, this.#axis);
+    this.#flashIndicator();
+  }
+  /** The view may only just have come, without a size yet. */
+  #flashIndicator(): void {
+    const show = () => showScrollIndicator(this, this.#axis);
+    if (layoutPass.needed) layoutPass.afterNext(show);
+    else show();
   }
 }

@@ -37,8 +37,26 @@ export class WebView extends NativeView {
 
   View_LoadWebPage(address: string): void {
     const url = URL.parse(address);
-    if (url && ["http:", "https:"].includes(url.protocol)) this.#load({ src: url.href });
-    else console.warn("A page of a kind that isn't loaded");
+    if (!url || !["http:", "https:"].includes(url.protocol)) {
+      console.warn("A page of a kind that isn't loaded");
+    } else if (navigator.onLine) {
+      this.#load({ src: url.href });
+    } else {
+      this.#showOffline(url.href);
+    }
+  }
+
+  /** In the field that is the normal case. The layer hears of a page once there is one. */
+  #showOffline(address: string): void {
+    const message = document.createElement("div");
+    message.role = "alert";
+    const retry = document.createElement("button");
+    retry.textContent = "Try again";
+    retry.addEventListener("click", () => this.View_LoadWebPage(address));
+    message.append("There is no network.", retry);
+    this.element.replaceChildren(message);
+    this.#frame = null;
+    this.#takesScripts = false;
   }
 
   #load(content: { srcdoc: string } | { src: string }): void {
