@@ -87,6 +87,23 @@ test("a switch is turned by fingers and keys, unless it is fixed", async () => {
   expect(input("Plain").ariaChecked).toBe("true");
 });
 
+test("a switch follows a swipe, there and back, and tells where it was left", async () => {
+  const { left, top } = app.frame("Plain");
+  const finger = app.finger();
+  await finger.down({ x: left + 20, y: top + 20 });
+  for (const [x, isOn] of [
+    [60, "true"],
+    [20, "false"],
+    [70, "true"],
+  ] as const) {
+    await finger.move(left + x, top + 20);
+    await expect.poll(() => input("Plain").ariaChecked).toBe(isOn);
+  }
+  expect(heard).toEqual([]);
+  await finger.up();
+  await expect.poll(() => heard).toEqual(["Plain: on"]);
+});
+
 test("the layer hears of a switch's new state while it asks for it, and only of changes", () => {
   const toggle = new app.ui.MobileVylUiSwitchControl();
   const states: boolean[] = [];

@@ -78,3 +78,14 @@ test("only web addresses load", async () => {
   await expect.poll(() => heard).toEqual(both);
   expect(frame().contentDocument).toBeNull();
 });
+
+test("without a network a page says so, and is none until there is one", async () => {
+  const onLine = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  view.LoadWebPage(new URL("/package.json", location.href).href);
+  await app.settle();
+  await app.tap("Try again");
+  expect([app.texts(), heard]).toEqual([expect.arrayContaining(["Try again"]), []]);
+  onLine.mockRestore();
+  await app.tap("Try again");
+  await expect.poll(() => heard).toEqual(both);
+});
