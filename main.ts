@@ -16,6 +16,7 @@ const host = startHost({
     unanswered: address.getAll("unanswered"),
   },
   isSignedIn: address.has("signedIn"),
+  isSessionOver: address.has("expired"),
   history: true,
   thumbnails: true,
   view: address.get("view"),
@@ -24,6 +25,11 @@ const host = startHost({
 await import("./src/main.ts");
 host.begin();
 const sample = address.get("screen");
-const workbench = sample === null ? null : await import("./host/workbench/index.ts");
-if (workbench && sample !== null) workbench.openSampleScreen(sample);
-if (!workbench || workbench.needsApp(sample ?? "")) host.startApp(address.get("frontstage"));
+const frontstage = address.get("frontstage");
+if (sample === null) {
+  host.startApp(frontstage);
+} else {
+  const { needsApp, openSampleScreen } = await import("./host/workbench/index.ts");
+  openSampleScreen(sample);
+  if (needsApp(sample)) host.startApp(frontstage ?? "modelViewer");
+}

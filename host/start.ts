@@ -37,7 +37,7 @@ import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { startScreens } from "./screens/open.ts";
-import { answer, beSignedIn, restoreAccount } from "./services/index.ts";
+import { answer, beSignedIn, endSession, restoreAccount } from "./services/index.ts";
 import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
@@ -49,6 +49,8 @@ export interface HostOptions {
   faults?: { [fault in Fault]?: string[] };
   /** Spares the way through the sign-in page and the guide. */
   isSignedIn?: boolean;
+  /** The layer learns that the user has been signed in for too long. */
+  isSessionOver?: boolean;
   /** Whether the browser's back button is the app's. */
   history?: boolean;
   storage?: Storage;
@@ -89,6 +91,7 @@ export function startHost(options: HostOptions): Host {
   };
   for (const kind of faultKinds) for (const name of options.faults?.[kind] ?? []) faults[kind].add(name);
   if (options.isSignedIn) beSignedIn(context);
+  if (options.isSessionOver) endSession(context);
   restoreAccount(context);
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);

@@ -3,8 +3,10 @@
  * exports a function for it, which has its place here.
  */
 import { openFirstFrontstage } from "./app/start/firstFrontstage.ts";
+import { registerHandlers } from "./app/start/handlers.ts";
+import { InitZendrySignInHandler } from "./app/start/signIn.ts";
 import { initializeL10n } from "./app/start/texts.ts";
-import { startOrvendelUi } from "./app/startup.ts";
+import { registerControls, setAppDefaults, startOrvendelUi } from "./app/startup.ts";
 import { attempt, LOGE } from "./framework/bridge/log.ts";
 import { Message } from "./framework/bridge/Message.ts";
 import { MobileVyl } from "./framework/bridge/MobileVyl.ts";
@@ -22,10 +24,18 @@ type Step = () => unknown;
 const whileEvaluated: Step[] = [startFramework, startOstrelUi, startMessenger, startProgressManager];
 
 /** When the host can open screens: what the app consists of, so that its pages find all of it. */
-const whenDeviceIsReady: Step[] = [startOrvendelUi, initializeL10n, onPageReady];
+const whenDeviceIsReady: Step[] = [
+  startOrvendelUi,
+  registerControls,
+  setAppDefaults,
+  initializeL10n,
+  onPageReady,
+];
 
 /** What the app does from then on, whichever page is open; and the first page. */
 const whenPageIsReady: Step[] = [
+  registerHandlers,
+  InitZendrySignInHandler,
   () => ListenForOpenIn(ORVENDEL_COMMAND_OpenIn),
   openFirstFrontstage,
   () => MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_ScriptUiStarted, {})),

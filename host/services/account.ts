@@ -17,6 +17,7 @@ const licenceKey = "account.licenceAcceptedBy";
 const memoryOf = memory(() => ({
   /** Has signed in, but not accepted the licence agreement yet. */
   undecidedUser: null as string | null,
+  isSessionOver: false,
 }));
 
 const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
@@ -54,9 +55,24 @@ export function beSignedIn(context: ServiceContext): void {
   saveLocalState(context, { namespace: "Orvendel", key: "QSG.LastShownVersion", value: 505 });
 }
 
+function signOut(context: ServiceContext): void {
+  const user = context.store.get(userKey);
+  if (user) setUser({ ...user, isSignedIn: false }, context);
+}
+
+/** From now on the user has to sign in again. The layer hears of it at its next question. */
+export function endSession(context: ServiceContext): void {
+  memoryOf(context).isSessionOver = true;
+}
+
 export const accountService: UtilityService = {
   "MU.ZendrySignInHandler.ShouldUseZendryClient": () => ({ UseZendryClient: false }),
-  "MU.ZendrySignInHandler.CheckIfTokenExpired": () => ({}),
+  "MU.ZendrySignInHandler.CheckIfTokenExpired"(_, context) {
+    if (!memoryOf(context).isSessionOver) return;
+    memoryOf(context).isSessionOver = false;
+    signOut(context);
+    context.delay(0).then(() => context.signal("MU.ZendrySignInHandler.TokenExpired"));
+  },
   "MU.ZendrySignInHandler.GetFederatedSignInUrl": () => "signin.html?wtrealm=urn%3Aorvendel",
 
   "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password }, context) => {
@@ -89,7 +105,6 @@ export const accountService: UtilityService = {
   },
   "MU.ZendrySignInHandler.SignOut": (_, context) => {
     memoryOf(context).undecidedUser = null;
-    const user = context.store.get(userKey);
-    if (user) setUser({ ...user, isSignedIn: false }, context);
+    signOut(context);
   },
 };

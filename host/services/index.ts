@@ -18,7 +18,7 @@ import { noData, type Service, type ServiceContext, ServiceError } from "./servi
 import { uploadService } from "./uploads.ts";
 import { viewportService } from "./viewport.ts";
 
-export { beSignedIn, restoreAccount } from "./account.ts";
+export { beSignedIn, endSession, restoreAccount } from "./account.ts";
 
 /** What the bridge sends back: first the message, when there is one, then the reply on the bus. */
 export interface Answer {

@@ -5,18 +5,18 @@ import { ui } from "./ui.ts";
 
 const margin = 16;
 
-export function flowIn(parent: MobileVylUiContainerView) {
-  let left = margin;
-  let top = margin;
+export function flowIn(parent: MobileVylUiContainerView, start = margin, firstTop = margin) {
+  let left = start;
+  let top = firstTop;
   let tallest = 0;
 
   const newLine = () => {
-    left = margin;
+    left = start;
     top += tallest + margin;
     tallest = 0;
   };
   const add = <T extends MobileVylUiView>(view: T, width: number, height: number): T => {
-    if (left > margin && left + width + margin > appWindow.width) newLine();
+    if (left > start && left + width + margin > appWindow.width) newLine();
     parent.AddView(view);
     view.SetDimensions(width, height);
     view.SetLeftInset(left);

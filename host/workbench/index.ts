@@ -2,6 +2,7 @@
  * Sample screens for looking at the framework's views: `?screen=NAME` opens one, `?screen=` lists them. Each is written as
  * a host's script would be, with the classes that the layer publishes.
  */
+import type { Frontstage } from "../../src/framework/screens/Frontstage.ts";
 import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
 import { appWindow } from "../native/device/appWindow.ts";
 import "./workbench.css";
@@ -21,6 +22,7 @@ import { overlays } from "./overlays.ts";
 import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
+import { shell } from "./shell.ts";
 import { text } from "./text.ts";
 import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
@@ -55,8 +57,8 @@ const screens: Record<string, SampleScreen> = {
   pickers,
 };
 
-/** Those that show a part of the app itself: they open over it, once it has started. */
-const appScreens: Record<string, SampleScreen> = { appWidgets };
+/** Those that show a part of the app itself: they open in its first frontstage. */
+const appScreens: Record<string, SampleScreen> = { appWidgets, shell };
 
 export const needsApp = (name: string): boolean => name in appScreens;
 
@@ -64,18 +66,18 @@ export const needsApp = (name: string): boolean => name in appScreens;
 export function openSampleScreen(name: string): void {
   if (needsApp(name)) {
     const manager = ui().configurableui.ConfigurableUiManager.GetManager();
-    const onOpened = () => {
+    const onOpened = (frontstage: Frontstage) => {
       manager.UnregisterMessageListener("frontstage_opened", onOpened);
-      show(appScreens[name]);
+      show(appScreens[name], frontstage.GetContainerView() ?? rootContainer());
     };
     manager.RegisterMessageListener("frontstage_opened", onOpened);
-  } else if (name in screens) show(screens[name]);
+  } else if (name in screens) show(screens[name], rootContainer());
   else listScreens();
 }
 
-function show(screen: SampleScreen): void {
+function show(screen: SampleScreen, parent: MobileVylUiContainerView): void {
   const container = new (ui().MobileVylUiContainerView)();
-  rootContainer().AddView(container);
+  parent.AddView(container);
   container.SetPlatformTargetId("SampleScreen");
   container.SetBackgroundColor(255, 255, 255);
   screen(container, ui());

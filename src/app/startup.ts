@@ -5,15 +5,32 @@
 import { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { publish } from "../framework/publish.ts";
+import { ConfigurableUiManager } from "../framework/screens/index.ts";
+import {
+  MobileVylUiContext,
+  MobileVylUiIconView,
+  MobileVylUiImageView,
+  MobileVylUiResourcePath,
+} from "../framework/ui.ts";
 import { LOG_FLURRY_EVENT } from "../gen/messages.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
+import * as controls from "./controls/index.ts";
 import { LocalStateAdapter } from "./LocalStateAdapter.ts";
 import { InitCurrentLanguage } from "./language.ts";
 import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
+import { optionalParts } from "./optionalParts.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
 import { WaitIndicator } from "./widgets/WaitIndicator.ts";
+
+/** Where desktop hosts have the images whose names come without one. */
+const imageFolder = "images/";
+
+declare global {
+  /** What the UI context broadcasts when a key goes down. A host may have another name for it. */
+  var MESSAGE_EVENT_KEY_DOWN: string | undefined;
+}
 
 /** Has the host log an event. */
 function logFlurry(event: string): void {
@@ -38,4 +55,22 @@ export function startOrvendelUi(): void {
   publish(OrvendelUi, members);
   publish(globalThis, appGlobals);
   InitCurrentLanguage();
+}
+
+/** Frontstages find them by the class ids of the layout files. */
+export function registerControls(): void {
+  for (const [classId, control] of Object.entries(controls)) {
+    ConfigurableUiManager.GetManager().RegisterControl(classId, control);
+  }
+}
+
+/** What the framework and the kit leave to the app. */
+export function setAppDefaults(): void {
+  globalThis.MESSAGE_EVENT_KEY_DOWN ||= "EKD";
+  const walkPane = optionalParts.OstrelUiWalkControlPane;
+  if (walkPane) walkPane.VylViewMainFrontstageId = "modelViewer";
+  if (!MobileVylUiContext.GetContext().IsWpfPlatform()) return;
+  MobileVylUiImageView.SetImagePathPrefix(imageFolder);
+  MobileVylUiIconView.SetIconPathPrefix(imageFolder);
+  MobileVylUiResourcePath.SetResourcePathPrefix(imageFolder);
 }

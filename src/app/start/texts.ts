@@ -1,6 +1,7 @@
 /** Has the host translate the app's texts, at the start and for another language. */
 import { inTime } from "../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import type { Promise } from "../../framework/bridge/Promise.ts";
 import { L10nConsts, L10nOstrelKeys } from "../../gen/l10n.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
 import { OstrelUiSearchBox } from "../../OstrelUi/widgets/OstrelUiSearchBox.ts";
@@ -13,9 +14,14 @@ export const OrvendelOstrelUi = { l10n: L10nOstrelKeys as Record<string, string>
 const ask = (nameSpace: string, english: Record<string, string>) =>
   inTime(MobileVyl.GetLocalizedStrings({ nameSpace, names: Object.keys(english) }));
 
-/** Replaces both tables as wholes. Until the host has answered they stay as they are; both are English when it fails. */
-export function initializeL10n(): void {
-  ask("Orvendel", L10nConsts)
+/**
+ * Replaces both tables as wholes, and is fulfilled then. Until the host has answered they stay as they are; both are English when
+ * it fails.
+ */
+export function initializeL10n(): Promise<void> {
+  optionalParts.OstrelUiProjectPicker?.LoadLocalizedText();
+  optionalParts.ZendryProfileDialog?.LoadLocalizedText();
+  return ask("Orvendel", L10nConsts)
     .Then((texts) => {
       OrvendelUi.l10n = texts;
       return ask("OstrelUi", L10nOstrelKeys);
@@ -28,8 +34,6 @@ export function initializeL10n(): void {
       OrvendelOstrelUi.l10n = L10nOstrelKeys;
     })
     .Then(setSearchBoxDefaults);
-  optionalParts.OstrelUiProjectPicker?.LoadLocalizedText();
-  optionalParts.ZendryProfileDialog?.LoadLocalizedText();
 }
 
 function setSearchBoxDefaults(): void {

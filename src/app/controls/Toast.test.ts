@@ -1,0 +1,121 @@
+import { beforeEach, expect, test } from "vitest";
+import { host } from "../../../test/support/kitHost.ts";
+import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
+import { Toast } from "./Toast.ts";
+
+const viewContext = MobileVylUiContext.GetContext().GetDefaultViewContext();
+const screen = viewContext.GetContainerView() as MobileVylUiContainerView;
+
+let container: MobileVylUiContainerView;
+let toast: Toast;
+
+const signal = (name: string, data?: unknown) => {
+  host.take();
+  host.layer.__onMobileVylMessageReceived(name, JSON.stringify(data));
+};
+const showMessage = (data: object) => signal("MVC.Command.ShowPopupMessage", data);
+const showProperties = (values: string[]) =>
+  signal("MVC.Command.ShowPopupProperties", {
+    properties: values.map((value) => ({ label: "Name", value })),
+  });
+const isOpen = () => ({ message: toast.m_messagePopup.m_visible, table: toast.m_popup.m_visible });
+const delays = () => host.take("requestDelayedCallback").map(([, , delay]) => delay);
+
+beforeEach(() => {
+  host.answers = {};
+  screen.RemoveAllViews();
+  container = new MobileVylUiContainerView();
+  screen.AddView(container);
+  toast = new Toast({ id: "toast", classId: "Toast", uniqueId: "7", viewContext }, container);
+});
+
+test("a message goes after four seconds, after its own time, or when it is taken back", () => {
+  showMessage({ message: "Saved" });
+  expect([isOpen(), delays()]).toEqual([{ message: true, table: false }, [4000]]);
+  showMessage({ message: "Sent", duration: 0 });
+  expect(delays()).toEqual([]);
+  // The first one's clock has stopped.
+  host.runDelayed();
+  expect(isOpen().message).toBe(true);
+
+  signal("Ostrel.Message.OutputPrompt", "Tap a point");
+  expect([toast.m_messagePopup.GetText(), delays()]).toEqual(["Tap a point", []]);
+  signal("Ostrel.Message.HideOutputPrompt");
+  expect(isOpen()).toEqual({ message: false, table: false });
+});
+
+test("a message and a table of facts take each other's place; the table is as large as its facts", () => {
+  showMessage({ message: "Saved" });
+  showProperties(["Pump 3", "Hall B", "x".repeat(25)]);
+  expect(isOpen()).toEqual({ message: false, table: true });
+  const size = () => [toast.m_popup.m_width, toast.m_popup.m_height, toast.m_propertiesTable?.m_height];
+  expect(size()).toEqual([344, 76, 60]);
+  showProperties(["x".repeat(30)]);
+  expect(size()).toEqual([384, 36, 20]);
+  showProperties(["Pump 3"]);
+  expect(size()).toEqual([384, 36, 20]);
+  showMessage({ message: "Saved" });
+  expect([isOpen(), toast.m_popup.m_width, toast.m_propertiesTable]).toEqual([
+    { message: true, table: false },
+    344,
+    null,
+  ]);
+});
+
+test("behind another screen a toast hears nothing, but what it shows ends in time; a destroyed one does nothing", () => {
+  showMessage({ message: "Saved" });
+  container.Hide();
+  signal("Ostrel.Message.OutputPrompt", "For the others");
+  expect(toast.m_messagePopup.GetText()).toBe("Saved");
+  host.runDelayed();
+  container.Show();
+  expect(isOpen().message).toBe(false);
+
+  showMessage({ message: "Saved" });
+  screen.RemoveView(container);
+  host.takeLog();
+  host.runDelayed();
+  showMessage({ message: "Saved" });
+  expect(host.takeLog()).toEqual([]);
+});
+
+test("a tool's question: the answer goes into the application's state, and only its key to the tool", () => {
+  const written = () =>
+    host.take("executeMobileVylPluginAction").flatMap(([, , text]) => {
+      const { requestId, arg } = JSON.parse(String(text));
+      return requestId === "SetValue" ? [[arg.key, arg.value]] : [];
+    });
+  const sent = () => {
+    const [[, type, text]] = host.take("__sendMobileVylMessageToWorkThread");
+    return [type, JSON.parse(String(text)).__mobilevyl_message_data];
+  };
+  const ask = (value?: string) =>
+    signal("Ostrel.Message.PromptForString", { open: true, key: "Text", placeholder: "Enter text", value });
+  const isAsking = () => toast.m_promptDialog.IsVisible();
+  expect(isAsking()).toBe(false);
+  ask("abc");
+  expect([isAsking(), toast.m_promptPlaceholder.m_visible]).toEqual([true, false]);
+  host.answers.getEditTextValue = () => "  abc ";
+  host.take();
+  toast.OnPromptDone();
+  const calls = host.take();
+  expect(isAsking()).toBe(false);
+  expect(calls.filter(([name]) => name === "executeMobileVylPluginAction")).toEqual([
+    [
+      "executeMobileVylPluginAction",
+      "handleAbstractUiStateRequest",
+      JSON.stringify({ requestId: "SetValue", arg: { key: "Text", value: "abc" } }),
+      null,
+    ],
+  ]);
+
+  ask();
+  expect(toast.m_promptPlaceholder.m_visible).toBe(true);
+  host.take();
+  toast.OnPromptCancel();
+  expect(sent()).toEqual(["Ostrel.Message.PromptForStringCancel", { key: "Text" }]);
+  ask();
+  host.take();
+  signal("Ostrel.Message.PromptForString", { open: false });
+  expect([isAsking(), written()]).toEqual([false, []]);
+});

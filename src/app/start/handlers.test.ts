@@ -1,0 +1,168 @@
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { host } from "../../../test/support/kitHost.ts";
+import { ConfigurableUiManager } from "../../framework/screens/index.ts";
+import { MobileVylUiView } from "../../framework/ui.ts";
+import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
+import { OrvendelUi } from "../OrvendelUi.ts";
+import { optionalParts } from "../optionalParts.ts";
+import { startOrvendelUi } from "../startup.ts";
+import { registerHandlers } from "./handlers.ts";
+import { InitZendrySignInHandler } from "./signIn.ts";
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+const manager = ConfigurableUiManager.GetManager();
+const signal = (type: string, data?: unknown) =>
+  host.layer.__onMobileVylMessageReceived(type, JSON.stringify(data));
+
+interface Sent {
+  type: string;
+  data?: any;
+}
+/** What the layer has sent to the host's work thread since the last time, but not which features were used. */
+const takeSent = (): Sent[] =>
+  host
+    .take("__sendMobileVylMessageToWorkThread")
+    .map(([, type, text]) => ({
+      type: String(type),
+      data: JSON.parse(String(text)).__mobilevyl_message_data,
+    }))
+    .filter(({ type }) => type !== "Ostrel.Message.TrackFeature");
+
+/** Values that the layer has set in the application's state, and frontstages that it has asked for. */
+const takeRequests = (): unknown[] =>
+  host.take("executeMobileVylPluginAction").flatMap(([, , text]) => {
+    const { requestId, arg, frontstageId } = JSON.parse(String(text));
+    if (requestId === "SetValue") return [[arg.key, arg.value]];
+    return requestId === "openFrontstage" ? [frontstageId] : [];
+  });
+
+const code = (type: number) => host.layer.__onMessageForMobileVylScriptUiContext(type, 0, null, null, -1);
+const start = -3;
+const stop = -6;
+const back = -8;
+
+/** A frontstage as listeners know it, with the browser of its pages. */
+const frontstage = (id: string, GoBack = () => false) => ({
+  GetFrontstageId: () => id,
+  GetControl: (control: string) => (control === "browser" ? { GoBack } : null),
+});
+const show = (shown: unknown) => manager._FrontstageManager().SetActiveFrontstage(shown as never);
+
+beforeAll(() => {
+  startOrvendelUi();
+  registerHandlers();
+  InitZendrySignInHandler();
+});
+beforeEach(() => {
+  host.take();
+  host.answers = {};
+});
+
+test("closing the markup saves it, unless the host has stopped; a new start ends that", () => {
+  const close = () => manager.BroadcastMessage("frontstage_closing", [frontstage("redlineViewer"), null, []]);
+  const saved = ["CloseMarkupControl", "SaveMarkupChanges", "ClearSelection"];
+  const operations = () => takeSent().map(({ type }) => type.replace("Orvendel.Message.", ""));
+  close();
+  expect(operations()).toEqual(saved);
+  code(stop);
+  close();
+  manager.BroadcastMessage("frontstage_opened", [frontstage("open")]);
+  expect(operations()).toEqual([]);
+  code(start);
+  close();
+  expect(operations()).toEqual(saved);
+});
+
+test("Back goes to what lies over the screen, to the page, and to the menu; then it is the host's", () => {
+  const pages = ["Settings"];
+  show(frontstage("settings", () => pages.pop() !== undefined));
+  const popup = new MobileVylUiView();
+  popup.PresentCentered(null, null, true, null, true);
+  code(back);
+  expect([popup.__destroyed, pages.length]).toEqual([true, 1]);
+  expect([code(back), pages.length]).toEqual([1, 0]);
+
+  host.take();
+  expect(code(back)).toBe(1);
+  const asked = host
+    .take("executeMobileVylPluginAction")
+    .map(([, , text]) => JSON.parse(String(text)).requestId);
+  expect(asked).toContain("initializeBackstage");
+  const backstage = { IsOpen: () => true };
+  const { m_backstage } = manager;
+  manager.m_backstage = backstage as never;
+  expect(code(back)).toBe(0);
+  manager.m_backstage = m_backstage;
+  show(null);
+});
+
+test("an expired session signs out, also without texts, and no file of another app opens meanwhile", async () => {
+  host.answers.executeMobileVylPluginAction = (name) =>
+    JSON.stringify({ responseType: name === "getLocalizedStringsRequest" ? -1 : 0 });
+  OstrelUi.SetReadyForOpenIn(true);
+  signal("MU.ZendrySignInHandler.TokenExpired");
+  await settled();
+  const [[, , id, options]] = host.take("createSpecialDialog");
+  expect(JSON.parse(String(options))).toMatchObject({
+    title: "Sign in",
+    message: "Session expired. Please sign in again.",
+  });
+  host.layer.__getMobileVylScriptBooleanObjectInterfaceValueString(
+    host.layer.__getMobileVylScriptIntegerObjectInterfaceValueString(-4, `${id} _OnOptionPicked`) as number,
+    "OK",
+  );
+  expect(takeRequests()).toContain("signin");
+  expect(OstrelUi.readyForOpenIn).toBe(false);
+});
+
+test("commands of the tool bars go to the host's work thread", () => {
+  const rows: [signal: string, data: unknown, sent: Sent][] = [
+    ["Camera.Fit_Iso", {}, { type: "SetCamera", data: { Orientation: "Iso" } }],
+    ["Camera.Iso", {}, { type: "SetCamera", data: { Orientation: "Iso" } }],
+    ["Camera.Top", {}, { type: "SetCamera", data: { Orientation: "Top" } }],
+    ["Camera.ToggleOnOff", {}, { type: "SetCamera", data: { ToggleOnOff: "" } }],
+    ["CancelSearch", { type: "view_search" }, { type: "CancelSearch", data: { type: "view_search" } }],
+    ["MarkupUndo", { any: 1 }, { type: "MarkupUndo", data: {} }],
+  ];
+  for (const [type, data, sent] of rows) {
+    signal(`Orvendel.Message.${type}`, data);
+    expect(takeSent()).toEqual([{ ...sent, type: `Orvendel.Message.${sent.type}` }]);
+  }
+  signal("Orvendel.Message.Camera_Top", {});
+  expect(takeSent()).toEqual([]);
+});
+
+test("the app's state follows the selection and the menu", () => {
+  const key = "Orvendel.UiState.ActiveSelectionSet";
+  for (const [isSelected, expected] of [
+    ["true", false],
+    [true, true],
+    [undefined, false],
+  ]) {
+    signal("Orvendel.Message.SelectionChanged", { isSelected });
+    expect(takeRequests()).toEqual([[key, expected]]);
+  }
+  // Tracking comes back in the state in which it was, not in the one that the menu brings.
+  const steps: unknown[] = [];
+  optionalParts.GPS = {
+    RespondToMessage() {},
+    Prep() {},
+    Stop: () => steps.push("stop", ...takeRequests()),
+    RestoreState: () => steps.push("restore"),
+  };
+  manager.BroadcastMessage("backstage_opened", [{}]);
+  manager.BroadcastMessage("backstage_closed", [{}]);
+  optionalParts.GPS = null;
+  expect([...steps, ...takeRequests()]).toEqual(["stop", "restore", ["Orvendel.UiState.GPSState", 0]]);
+});
+
+test("the drawer closes the keyboard, but not where it only changes its height, nor where a pane has the focus", () => {
+  const isClosedBy = (type: string) => {
+    signal(`Orvendel.Message.${type}`, {});
+    return host.take("forceCloseSoftKeyboard").length === 1;
+  };
+  OrvendelUi.DrawerClosesToSkip = 1;
+  expect([isClosedBy("DrawerClose"), isClosedBy("DrawerClose")]).toEqual([false, true]);
+  OrvendelUi.SkipDismissKeyboard = true;
+  expect([isClosedBy("DrawerTabChanged"), isClosedBy("DrawerTabChanged")]).toEqual([false, true]);
+});
