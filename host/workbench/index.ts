@@ -8,6 +8,7 @@ import { appWindow } from "../native/device/appWindow.ts";
 import "./workbench.css";
 import { alignment } from "./alignment.ts";
 import { appWidgets } from "./appWidgets.ts";
+import { browser } from "./browser.ts";
 import { buttons } from "./buttons.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
@@ -55,6 +56,7 @@ const screens: Record<string, SampleScreen> = {
   map,
   widgets,
   pickers,
+  browser,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

@@ -5,3 +5,7 @@ type OneOf<Codes> = Codes[keyof Codes];
 /** How a browser of tiles lays out its items. */
 export const ThumbnailTileMode = { Tile: 0, List: 1 } as const;
 export type ThumbnailTileMode = OneOf<typeof ThumbnailTileMode>;
+
+/** How the values of a field compare. */
+export const SortType = { String: 1, Numeric: 2 } as const;
+export type SortType = OneOf<typeof SortType>;

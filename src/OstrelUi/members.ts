@@ -7,5 +7,6 @@ export * from "./pickers/index.ts";
 export * from "./records.ts";
 export * from "./services/index.ts";
 export * from "./text/index.ts";
+export * from "./tiles/index.ts";
 export * from "./toolbars/index.ts";
 export * from "./views/index.ts";

@@ -7,8 +7,9 @@ test("the kit object stands on the global object, and what is added to a current
   const { ColorScheme, LayoutScheme } = OstrelUi;
   expect(ColorScheme.current).toBe(ColorScheme.Light);
   expect(LayoutScheme.current).toBe(LayoutScheme.Default);
-  expect(Object.keys(ColorScheme.Light)).toHaveLength(64);
-  expect(Object.keys(ColorScheme.Dark)).toHaveLength(62);
+  // The browser of items brings one of its own.
+  expect(Object.keys(ColorScheme.Light)).toHaveLength(64 + 1);
+  expect(Object.keys(ColorScheme.Dark)).toHaveLength(62 + 1);
   expect(ColorScheme.Dark).not.toHaveProperty("PickerDropdownText");
   expect(ColorScheme.current.PickerDropdownText).toBe(0x000000ff);
 });

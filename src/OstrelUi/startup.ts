@@ -16,6 +16,7 @@ import { addFillLayout } from "./views/fillLayout.ts";
 import { addPressGestures } from "./views/pressGestures.ts";
 import { addPressSelection } from "./views/pressSelection.ts";
 import { addScrollIndicators } from "./views/scrollIndicators.ts";
+import { startGridListView } from "./widgets/browser/OstrelUiGridListView.ts";
 
 const steps: (() => void)[] = [
   () => publish(globalThis, { OstrelUi }),
@@ -30,6 +31,7 @@ const steps: (() => void)[] = [
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
+  startGridListView,
   startAnalytics,
   () => LocalizeStrings("OstrelUi", l10n),
 ];

@@ -30,6 +30,13 @@ export function considerNames(view: NativeView): void {
   }
 }
 
+/** To be called when a view was made to show something else. Nobody tells when a button without a text has another name. */
+export function considerNamedButtons({ element }: NativeView): void {
+  for (const button of element.querySelectorAll<ViewElement>("[role=button][aria-label]")) {
+    if (button.nativeView) considerButton(button.nativeView);
+  }
+}
+
 function describeButtons(): void {
   const views = [...candidates].filter((view) => !view.destroyed);
   candidates.clear();

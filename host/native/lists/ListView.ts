@@ -6,6 +6,7 @@
 import { HostObject } from "../../bridge/classes.ts";
 import { callObject, messageObject } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
+import { considerNamedButtons } from "../input/pressing.ts";
 import { Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import type { NativeView } from "../views/NativeView.ts";
@@ -319,6 +320,7 @@ export class ListView extends ScrollView implements KeyedList {
       }
       if (!view) return;
       const row = used?.view === view ? used : this.#addRow(view, kind);
+      if (row === used) considerNamedButtons(view);
       this.#rows.show(position, row);
       row.isSpare = false;
       row.tellPlace(position, this.#count);

@@ -1,4 +1,6 @@
 /** Widgets that many screens use, each with a bare name of its own. */
+export { OstrelUiGridListView } from "./browser/OstrelUiGridListView.ts";
+export { OstrelUiGridListViewModeButton } from "./browser/OstrelUiGridListViewModeButton.ts";
 export { MobileVylUiHorizontalPicker } from "./MobileVylUiHorizontalPicker.ts";
 export { MobileVylUiPages } from "./MobileVylUiPages.ts";
 export { MobileVylUiSpinnerView } from "./MobileVylUiSpinnerView.ts";
