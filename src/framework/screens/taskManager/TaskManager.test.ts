@@ -132,7 +132,8 @@ test("buttons of items that stay are kept, and a task that shows already is left
   defineTask("task1", ["a", "b", "c"]);
   defineTask("task2", ["d", "c", "a", "e"]);
   activeTaskId = "task1";
-  const { taskManager, notify } = openTaskManager();
+  // Options as they stand in a layout file tell no states: those are asked for.
+  const { taskManager, notify } = openTaskManager({ items: [{ taskId: "task1" }], defaultTask: "task1" });
   const panel = taskManager._GetVerticalPanel();
   notify("itemStarted", "task1");
   const [a, b, c] = buttonsOf(panel);

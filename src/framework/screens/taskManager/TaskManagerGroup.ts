@@ -8,7 +8,7 @@ export type ItemsCallback = (items: TaskManagerItem[]) => void;
 export class TaskManagerGroup extends TaskManagerItem {
   /** In the order in which they show. */
   declare _itemIds?: string[];
-  /** How the panel shows them: "list" or "grid". */
+  /** How the panel shows them: "list", also when it is left out, or "grid". */
   declare displayStyle?: string;
 
   /** What a tap on the group's button is for. The callback gets null when there is none. */

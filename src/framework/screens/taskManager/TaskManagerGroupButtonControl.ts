@@ -18,7 +18,7 @@ import { ColorScheme, Icons, TaskManagerGroupButtonState } from "./taskManagerSc
 const { Expanded } = TaskManagerGroupButtonState;
 
 /** By the group's display style. */
-const panelClasses = new Map<string | undefined, new (button: TaskManagerGroupButtonControl) => GroupPanel>([
+const panelClasses = new Map<string, new (button: TaskManagerGroupButtonControl) => GroupPanel>([
   ["list", ListGroupPanel],
   ["grid", GridGroupPanel],
 ]);
@@ -102,7 +102,7 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
   }
   _ShowGroupItems(): void {
     if (!this.m_childItemsPanel) {
-      const style = this.m_item?.displayStyle;
+      const style = this.m_item?.displayStyle ?? "list";
       const panelClass = panelClasses.get(style);
       if (!panelClass) {
         QvAssert(false, `Unknown group panel display style [${this.m_item?.id}, ${style}]`);

@@ -43,7 +43,9 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
     options?: InitialUpdateParams | null,
   ) {
     super(info, container, options);
-    this.m_initialUpdateParams = options ?? null;
+    // The layout file's own options list the items instead.
+    const items = options?.items;
+    this.m_initialUpdateParams = options && items && !Array.isArray(items) ? options : null;
   }
 
   override _SetDefaults(): void {

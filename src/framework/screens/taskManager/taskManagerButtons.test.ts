@@ -236,7 +236,8 @@ test("grids of other frontstages stay out of it", () => {
 });
 
 test("a list is as large as its buttons, whose labels line up", () => {
-  items.group.displayStyle = "list";
+  // A list unless it says otherwise.
+  delete items.group.displayStyle;
   const taskManager = open();
   const sizeWith = (_itemIds: string[]) => {
     items.group._itemIds = _itemIds;
