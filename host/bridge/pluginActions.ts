@@ -62,6 +62,15 @@ function startAction(name: string, parameters: unknown, callbackId: string | nul
   return runAction(name, parameters, callbackId);
 }
 
+const warnedOf = new Set<string>();
+
+/** Calls without an id for a later answer wait for one at once, and would wait for ever. */
+function warnOfNoAnswer(name: string): void {
+  if (warnedOf.has(name)) return;
+  warnedOf.add(name);
+  console.warn(`The action ${name} was asked for an answer and gave none`);
+}
+
 function runAction(name: string, parameters: unknown, callbackId: string | null): Response {
   const action = actions.get(name);
   if (!action) {
@@ -70,7 +79,9 @@ function runAction(name: string, parameters: unknown, callbackId: string | null)
   }
   const answer = action(parameters, callbackId);
   if (answer === answeredLater) return { responseType: responses.answeredLater };
-  return answer ? { ...answer, responseType: responses.answered } : { responseType: responses.done };
+  if (answer) return { ...answer, responseType: responses.answered };
+  if (callbackId === null) warnOfNoAnswer(name);
+  return { responseType: responses.done };
 }
 
 /** Who has given no id for the answer has stopped waiting. */
