@@ -8,6 +8,7 @@ host.begin();
 const { measureRows } = await import("./rows.ts");
 const { measureLists } = await import("./lists.ts");
 const { measureDialogs } = await import("./dialogs.ts");
+const { measureTable } = await import("./table.ts");
 const { measureModel } = await import("./model.ts");
 
 Object.assign(globalThis, {
@@ -15,6 +16,7 @@ Object.assign(globalThis, {
     ...(await measureRows()),
     ...(await measureLists()),
     ...(await measureDialogs()),
+    ...(await measureTable()),
     ...(await measureModel()),
   ],
 });

@@ -24,6 +24,7 @@ import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { shell } from "./shell.ts";
+import { table } from "./table.ts";
 import { text } from "./text.ts";
 import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
@@ -57,6 +58,7 @@ const screens: Record<string, SampleScreen> = {
   widgets,
   pickers,
   browser,
+  table,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

@@ -5,7 +5,7 @@ import { kit } from "./ui.ts";
 const assets = ["Pump 3, hall B", "Valve 17", "Heat exchanger", "Fire door 2.04", "Pump 4, hall C"];
 
 export const widgets: SampleScreen = (container, ui) => {
-  const { OstrelUi, MobileVylUiHorizontalPicker, OstrelUiSearchBox } = kit();
+  const { OstrelUi, MobileVylUiHorizontalPicker, OstrelUiSearchBox, OstrelUiSegmentedButton } = kit();
   const { Light } = OstrelUi.ColorScheme;
   const { SmallMargin, MediumMargin } = OstrelUi.LayoutScheme.current;
 
@@ -45,6 +45,14 @@ export const widgets: SampleScreen = (container, ui) => {
   pens.SetIcons("pen_32.png", "highlighter_32.png");
   pens.SelectChoice(-1);
 
+  const segments = new OstrelUiSegmentedButton(["Details", "Inspections"], 110);
+  segments.SetSegmentHeight(32);
+  segments.OnItemSelected = (index) => picked.SetText(`segment ${index}`);
+  segments.SetSelectedSegment(0);
+  const strip = new ui.MobileVylUiContainerView();
+  strip.Configure({ height: 32 });
+  strip.FillH([segments], 0, 0, null, 0);
+
   const small = new ui.MobileVylUiContainerView();
   small.Configure({ height: 32 });
   small.FillH([icons, MediumMargin, pens], 0, 0, null, 0);
@@ -54,7 +62,20 @@ export const widgets: SampleScreen = (container, ui) => {
 
   const page = new ui.MobileVylUiVerticalScrollView();
   page.FillV(
-    [searchBox, SmallMargin, found, MediumMargin, wide, MediumMargin, choices, MediumMargin, small, picked],
+    [
+      searchBox,
+      SmallMargin,
+      found,
+      MediumMargin,
+      wide,
+      MediumMargin,
+      choices,
+      MediumMargin,
+      small,
+      MediumMargin,
+      strip,
+      picked,
+    ],
     MediumMargin,
     MediumMargin,
     MediumMargin,

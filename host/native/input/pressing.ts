@@ -89,9 +89,10 @@ function describeTappable(view: NativeView): void {
 }
 
 function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string): void {
+  const canBePressed = isEnabled && !element.classList.contains("untouchable");
   element.role = "button";
-  element.tabIndex = isEnabled ? 0 : -1;
-  element.ariaDisabled = isEnabled ? null : "true";
+  element.tabIndex = canBePressed ? 0 : -1;
+  element.ariaDisabled = canBePressed ? null : "true";
   // With a text inside, that is the name.
   element.ariaLabel = element.textContent?.trim() ? null : tooltip || nameOf(element);
 }
@@ -106,9 +107,10 @@ function nameOf(element: HTMLElement): string {
 const keyPointer = -100;
 
 function touchInTheMiddle(button: Element, type: "pointerdown" | "pointerup" | "pointercancel"): void {
-  const { left, top, width, height } = button.getBoundingClientRect();
-  const clientX = left + width / 2;
-  const clientY = top + height / 2;
+  const { left, top, right, bottom } = button.getBoundingClientRect();
+  // Of what can be seen of it: a table's row may be wider than the window.
+  const clientX = (Math.max(left, 0) + Math.min(right, innerWidth)) / 2;
+  const clientY = (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2;
   // What lies over the button protects it from keys as well.
   const target = type === "pointerdown" ? document.elementFromPoint(clientX, clientY) : button;
   if (!target || !button.contains(target)) return;

@@ -101,7 +101,8 @@ export class ListKeys {
     if (!row) return;
     const [control, ...others] = controlsIn(row);
     const isSingle = control && others.length === 0 && !control.matches(takesKeys);
-    const target = isSingle ? control : row;
+    // A row that hears of taps itself is pressed apart from what is in it.
+    const target = isSingle && !(row as ViewElement).nativeView?.gestures ? control : row;
     if (!target.hasAttribute("tabindex")) target.tabIndex = -1;
     target.focus({ preventScroll: true });
   }

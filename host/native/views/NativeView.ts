@@ -232,6 +232,7 @@ export class NativeView extends PlacedView {
   /** Touches pass through the view and all that is in it. */
   View_SetDisableTouches(disabled: boolean): void {
     this.element.classList.toggle("untouchable", disabled);
+    if (this.element.role) considerButton(this);
   }
   View_SetEnableGestures(enabled: boolean): void {
     this.gestures = enabled;

@@ -18,7 +18,7 @@ type Section = number | undefined;
 
 interface SelectedItem {
   /** The row view that was pressed. The owner may replace it when the list reuses its views. */
-  view: MobileVylUiView;
+  view: MobileVylUiView | null;
   position: number;
   section: Section;
 }

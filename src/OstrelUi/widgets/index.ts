@@ -1,7 +1,11 @@
 /** Widgets that many screens use, each with a bare name of its own. */
 export { OstrelUiGridListView } from "./browser/OstrelUiGridListView.ts";
 export { OstrelUiGridListViewModeButton } from "./browser/OstrelUiGridListViewModeButton.ts";
+export { AppCommon } from "../buttons/IconButton.ts";
 export { MobileVylUiHorizontalPicker } from "./MobileVylUiHorizontalPicker.ts";
 export { MobileVylUiPages } from "./MobileVylUiPages.ts";
 export { MobileVylUiSpinnerView } from "./MobileVylUiSpinnerView.ts";
 export { OstrelUiSearchBox } from "./OstrelUiSearchBox.ts";
+export { OstrelUiSegmentedButton } from "./OstrelUiSegmentedButton.ts";
+export { OstrelUiTableView } from "./table/OstrelUiTableView.ts";
+export { TABLE_COLUMN_TYPE } from "./table/tableSchemes.ts";
