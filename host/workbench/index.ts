@@ -10,6 +10,7 @@ import { alignment } from "./alignment.ts";
 import { appWidgets } from "./appWidgets.ts";
 import { browser } from "./browser.ts";
 import { buttons } from "./buttons.ts";
+import { choosing } from "./choosing.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
 import { images } from "./images.ts";
@@ -58,6 +59,7 @@ const screens: Record<string, SampleScreen> = {
   widgets,
   pickers,
   browser,
+  choosing,
   table,
 };
 

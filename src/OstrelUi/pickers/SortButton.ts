@@ -11,10 +11,10 @@ import {
   type MobileVylUiSectionListView,
 } from "../../framework/ui.ts";
 import { GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
-import { joinOverlays } from "../dialogs/overlays.ts";
 import type { ThumbnailTileMode } from "../enums.ts";
 import { l10n } from "../text/l10n.ts";
 import { SortOptionsView } from "./SortOptionsView.ts";
+import { addOverScreen } from "./screenLayer.ts";
 
 /** What is sorted. The new order shows with the next `Refresh`. */
 export interface SortableBrowser {
@@ -148,8 +148,6 @@ export class SortButton extends MobileVylUiButton {
   }
 
   private _CreateSortOptions(): void {
-    const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-    if (!screen) return;
     const layer = new MobileVylUiContainerView();
     layer.SetBackgroundColor(dim);
     const panel = new SortOptionsView(this);
@@ -159,22 +157,10 @@ export class SortButton extends MobileVylUiButton {
     layer.AddView(panel);
     layer.AddView(this._CreateCopy(panel));
     this._HideOnPressOutside(layer, panel);
-    screen.AddView(layer);
-
-    // A screen that is turned has other places for it.
-    layer.OnLayoutChanged = () => this._FlipOptionsView();
-    layer.RequestLayoutChangedCallback();
-    const leaveOverlays = joinOverlays({
-      IsVisible: () => layer.IsVisible(),
-      OnBackKey: () => {
-        layer.Hide();
-        return true;
-      },
-    });
-    this._UntilEnd(() => {
-      leaveOverlays();
-      layer._RemoveFromParent();
-      this.m_sortOptionsScreen = null;
+    const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
+    addOverScreen(this, screen, [layer], {
+      close: () => layer.Hide(),
+      place: () => this._FlipOptionsView(),
     });
   }
   /** Keeps the button bright and in reach above the layer. */

@@ -1,0 +1,40 @@
+import type { MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
+import { joinOverlays } from "../dialogs/overlays.ts";
+
+interface Opening {
+  /** For the back key. */
+  close(): void;
+  /** The screen has changed. */
+  place(): void;
+}
+
+/**
+ * Puts views over the whole screen that belong to a button elsewhere. Its owner shows and hides them; they leave the screen with
+ * him. The calls come only while the last of them, his panel, is open.
+ */
+export function addOverScreen(
+  owner: MobileVylUiView,
+  screen: MobileVylUiContainerView | null | undefined,
+  views: readonly MobileVylUiView[],
+  { close, place }: Opening,
+): void {
+  if (!screen) return;
+  for (const view of views) screen.AddView(view);
+  const cover = views[0];
+  const panel = views[views.length - 1];
+  cover.OnLayoutChanged = () => {
+    if (panel.IsVisible()) place();
+  };
+  cover.RequestLayoutChangedCallback();
+  const leaveOverlays = joinOverlays({
+    IsVisible: () => panel.IsVisible(),
+    OnBackKey: () => {
+      close();
+      return true;
+    },
+  });
+  owner._UntilEnd(() => {
+    leaveOverlays();
+    for (const view of views) view._RemoveFromParent();
+  });
+}
