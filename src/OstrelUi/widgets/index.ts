@@ -1,7 +1,8 @@
 /** Widgets that many screens use, each with a bare name of its own. */
+
+export { AppCommon } from "../buttons/IconButton.ts";
 export { OstrelUiGridListView } from "./browser/OstrelUiGridListView.ts";
 export { OstrelUiGridListViewModeButton } from "./browser/OstrelUiGridListViewModeButton.ts";
-export { AppCommon } from "../buttons/IconButton.ts";
 export { MobileVylUiHorizontalPicker } from "./MobileVylUiHorizontalPicker.ts";
 export { MobileVylUiPages } from "./MobileVylUiPages.ts";
 export { MobileVylUiSpinnerView } from "./MobileVylUiSpinnerView.ts";
