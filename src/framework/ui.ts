@@ -70,6 +70,8 @@ export { _MobileVylUiThemeManager } from "./themes/MobileVylUiThemeManager.ts";
 export { QuorvelStandardDarkTheme, QuorvelStandardLightTheme } from "./themes/standardThemes.ts";
 // Viewports.
 export { MobileVylUiVylView } from "./viewports/MobileVylUiVylView.ts";
+export { VirtualMouseControl } from "./viewports/virtualMouse/VirtualMouseControl.ts";
+export { ItemField } from "./viewports/virtualMouse/VirtualMouseTolvexDrawPanel.ts";
 // Views.
 export { MobileVylUiColumnLayoutView } from "./views/MobileVylUiColumnLayoutView.ts";
 export { MobileVylUiContainerView } from "./views/MobileVylUiContainerView.ts";

@@ -279,6 +279,7 @@ const standing: Record<string, (data: any) => object> = {
     active: pointer !== null && appWindow.width >= panelRoom.width && appWindow.height >= panelRoom.height,
   }),
   evaluateTextFieldValue({ rawValue }) {
+    if (rawValue === "") return { evaluatedValue: "" };
     const value = evaluate(rawValue);
     if (value === null) throw new RangeError("Not a value");
     return { evaluatedValue: String(Number(value.toFixed(6))) };

@@ -9,6 +9,7 @@ import { MobileVyl } from "../bridge/MobileVyl.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { declareHostCalls, hostCalls } from "../views/PlatformViewProxy.ts";
+import type { VirtualMouseControl } from "./virtualMouse/VirtualMouseControl.ts";
 
 /** The members are the host's. */
 export type ViewportOptions = Record<string, unknown> | null;
@@ -84,10 +85,20 @@ export class MobileVylUiVylView extends MobileVylUiContainerView {
 
   /** While the native view is still there to be told. */
   private _End(): void {
+    mobilevyl.ui.VirtualMouseControl.RemoveFromViewport(this);
     this.Close();
     this.m_levelDisplayListRequests = [];
     this.m_displayedModelListRequests = [];
     MobileVyl.Messages.RemoveHandler(this);
+  }
+
+  override _OnSetParent(): void {
+    mobilevyl.ui.VirtualMouseControl.AddToViewport(this);
+    super._OnSetParent();
+  }
+  /** Null until it has its texts. */
+  GetVirtualMouse(): VirtualMouseControl | null {
+    return mobilevyl.ui.VirtualMouseControl.GetInstance();
   }
 
   GetViewIndex(): number {

@@ -7,6 +7,7 @@ import { ConfigurableUiControl } from "../screens/ConfigurableUiControl.ts";
 import type { IConfigurableCreateInfo } from "../screens/IConfigurable.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiVylView, type ViewportCallback, type ViewportOptions } from "./MobileVylUiVylView.ts";
+import type { VirtualMouseControl } from "./virtualMouse/VirtualMouseControl.ts";
 
 /** Each part from 0 to 255. */
 export interface ColorDefinition {
@@ -77,6 +78,9 @@ export class VylViewportControl extends ConfigurableUiControl {
 
   // The viewport's own operations.
 
+  GetVirtualMouse(): VirtualMouseControl | null {
+    return this.m_vp.GetVirtualMouse();
+  }
   OpenView(viewId?: number | string | null): void {
     this.m_vp.Open(viewId);
   }
