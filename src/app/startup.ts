@@ -2,8 +2,6 @@
  * What the app puts on the global object when it starts, for its screens and for hosts. A screen's classes have their names from
  * the layout files, and are registered here.
  */
-import { Message } from "../framework/bridge/Message.ts";
-import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { publish } from "../framework/publish.ts";
 import { ConfigurableUiManager } from "../framework/screens/index.ts";
 import {
@@ -12,11 +10,12 @@ import {
   MobileVylUiImageView,
   MobileVylUiResourcePath,
 } from "../framework/ui.ts";
-import { LOG_FLURRY_EVENT } from "../gen/messages.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import * as controls from "./controls/index.ts";
+import * as gps from "./GPS.ts";
 import { LocalStateAdapter } from "./LocalStateAdapter.ts";
 import { InitCurrentLanguage } from "./language.ts";
+import { logFlurry } from "./logFlurry.ts";
 import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 import { optionalParts } from "./optionalParts.ts";
@@ -30,11 +29,6 @@ const imageFolder = "images/";
 declare global {
   /** What the UI context broadcasts when a key goes down. A host may have another name for it. */
   var MESSAGE_EVENT_KEY_DOWN: string | undefined;
-}
-
-/** Has the host log an event. */
-function logFlurry(event: string): void {
-  MobileVyl.Messages.SendToUiThread(new Message(LOG_FLURRY_EVENT, { EVENT: event }));
 }
 
 /** By these names. */
@@ -54,6 +48,9 @@ export function startOrvendelUi(): void {
   OstrelUi.BackstageButtonImageFilename = Icons.Backstage;
   publish(OrvendelUi, members);
   publish(globalThis, appGlobals);
+  // The class with its states.
+  Object.assign(globalThis, gps);
+  optionalParts.GPS = gps.GPS;
   InitCurrentLanguage();
 }
 
