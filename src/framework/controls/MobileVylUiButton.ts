@@ -267,7 +267,6 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
   }
   private _CreateLabel(): MobileVylUiTextView {
     const label = new MobileVylUiTextView();
-    label.SetIsMultiline(false);
     label.SetDisablePointerEvents();
     this.m_labelView = label;
     this._Align();
@@ -326,6 +325,7 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
     }
     const existing = this.m_imageView;
     const image = existing ?? this._FollowContentSize(new MobileVylUiImageView());
+    image.SetDisablePointerEvents();
     if (path instanceof MobileVylUiPath) {
       image.SetPath(path);
     } else {
@@ -352,7 +352,6 @@ export class MobileVylUiButton extends MobileVylUiContainerView {
       this._Align();
       this.AddView(content);
     }
-    content.SetDisablePointerEvents();
     this._FollowContent();
   }
 

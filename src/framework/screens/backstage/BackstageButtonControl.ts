@@ -1,5 +1,5 @@
 /** What all buttons of the menu share: the label, a line along the foot, and maybe a band below that ends a group. */
-import { ButtonState, FontWeight, VerticalAlignment } from "../../bridge/enums.ts";
+import { ButtonState, FontWeight } from "../../bridge/enums.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import type { MobileVylUiTextView } from "../../controls/MobileVylUiTextView.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
@@ -32,7 +32,6 @@ export class BackstageButtonControl extends MobileVylUiButton {
     const label = this.GetLabelView() as MobileVylUiTextView;
     label.SetTextColor(ColorScheme.current.ForegroundColorInverted);
     label.SetTextSize(16);
-    label.SetTextVerticalAlignment(VerticalAlignment.Middle);
     label.SetLeftOffset(LayoutScheme.current.SmallMargin);
     // The list that the buttons are in scrolls with them.
     this.SetConsumePointerEvents(false);

@@ -231,6 +231,20 @@ test("changes wait while the control is suspended", () => {
   expect(heard).toEqual(["newer", { id: "highlight", value: true }]);
 });
 
+test("a button is disabled until the host has answered", () => {
+  defineItems("a");
+  const { taskManager } = openTaskManager();
+  taskManager.GetItem("a", (item) => {
+    waiting = [];
+    const button = new TaskManagerItemButtonControl(taskManager, item as TaskManagerItem);
+    container.AddView(button);
+    expect(button.IsEnabled()).toBe(false);
+    answerAll();
+    expect(button.IsEnabled()).toBe(true);
+  });
+  expect.assertions(2);
+});
+
 test("a tap on a group starts its first tool, a long press the group", () => {
   defineItems("a");
   items.group = { id: "group", type: "Group", displayStyle: "list", _itemIds: ["a"] };

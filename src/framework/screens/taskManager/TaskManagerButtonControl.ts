@@ -1,5 +1,5 @@
 /** The square button of the tool bars and of the panels that open from them. */
-import { type ButtonState, VerticalAlignment } from "../../bridge/enums.ts";
+import type { ButtonState } from "../../bridge/enums.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import type { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import { ColorScheme, LayoutScheme } from "./taskManagerSchemes.ts";
@@ -56,7 +56,6 @@ export class TaskManagerButtonControl extends MobileVylUiButton {
     const { SmallMargin, MediumMargin } = LayoutScheme.current;
     label?.SetTextColor(ColorScheme.current.Foreground);
     label?.SetTextSize(15);
-    label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
     label?.SetTextPadding(SmallMargin, 0, MediumMargin, 0);
   }
 }

@@ -18,11 +18,16 @@ export class TaskManagerItemButtonControl extends TaskManagerButtonControl {
     this.m_taskManager = taskManager;
     this.SetPlatformTargetId(`${taskManager.GetConfigurableUiControlId()}_Item_${item.id}`);
     this.SetTooltip(item.tooltip);
-    this.SetEnabled(false);
     item.IsActive((isActive) => {
       if (isActive && !this.__destroyed) this._Activate();
     });
-    item.IsEnabled((isEnabled) => this.SetEnabled(isEnabled));
+    // Disabled until the host answers. It mostly does so at once: then the button isn't styled again.
+    let isAnswered = false;
+    item.IsEnabled((isEnabled) => {
+      isAnswered = true;
+      this.SetEnabled(isEnabled);
+    });
+    if (!isAnswered) this.SetEnabled(false);
     this._ListenTo(item, "Started", () => this._Activate());
     this._ListenTo(item, "Ended", () => this._Deactivate());
     this._ListenTo(item, "Changed", () => this.UpdateButton());
