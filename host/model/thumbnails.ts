@@ -13,7 +13,11 @@ type DrawViews = typeof import("./engine/drawViews.ts").drawViews;
 const folder = "/device/Thumbnails";
 const size = { width: 480, height: 360 };
 const addresses = new Map<number, string>();
+/** The picture files of the models that have one, by the models' paths. */
+const filePictures = new Map<string, string>();
 const announced = new Set<string>();
+
+export const pictureOf = (srcPath: string): string | undefined => filePictures.get(srcPath);
 
 /** Loads what draws. Without a page there are no pictures. */
 let loadDrawing: (() => Promise<DrawViews>) | null = null;
@@ -77,6 +81,8 @@ export async function announceThumbnails(
     await draw(model, [first]);
     const name = srcPath.replace(/^.*[\\/]|\.\w+$/g, "");
     const thumbnailPath = store(`${folder}/${name}.png`, first);
-    if (thumbnailPath) tell({ srcPath, thumbnailPath });
+    if (!thumbnailPath) continue;
+    filePictures.set(srcPath, thumbnailPath);
+    tell({ srcPath, thumbnailPath });
   }
 }

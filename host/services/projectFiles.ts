@@ -1,9 +1,9 @@
 /** What the host remembers for each project: favourite and recent models and folders. */
 import type { ModelRecord, ShortcutStep } from "../../src/MobileUtils/records.ts";
-import { announceThumbnails } from "../model/thumbnails.ts";
 import { deviceModels, modelFolder } from "../sample/services/models.ts";
 import { projects } from "../sample/services/projects.ts";
 import { plantFolder } from "../sample/services/repositories.ts";
+import { listModels } from "./modelCache.ts";
 import type { Handler, ServiceContext, UtilityService } from "./service.ts";
 
 interface Remembered {
@@ -23,7 +23,7 @@ const nothing: Remembered = { favoriteModels: [], recentModels: [], favoriteFold
 
 /** What a fresh start finds in the first project. The others begin empty. */
 const sample: Remembered = {
-  favoriteModels: deviceModels.slice(0, 1),
+  favoriteModels: [deviceModels[0], deviceModels[2], deviceModels[5]],
   recentModels: deviceModels,
   favoriteFolders: [JSON.stringify(plantFolder)],
   recentFolders: [modelFolder, JSON.stringify(plantFolder)],
@@ -92,13 +92,9 @@ const renameRepository = (list: FolderList): Handler =>
   }));
 
 export const projectFileService: UtilityService = {
-  "MU.VylProjectFileHandler.GetModels": read(({ favoriteModels, recentModels }, { Mode }, { signal }) => {
-    const models = Mode === favoriteMode ? favoriteModels : recentModels;
-    announceThumbnails(models, (projectThumbnailInfo) =>
-      signal("VornixCache.Message.ProjectThumbnailExportSucceded", { projectThumbnailInfo }),
-    );
-    return { models };
-  }),
+  "MU.VylProjectFileHandler.GetModels": read(({ favoriteModels, recentModels }, { Mode }, context) => ({
+    models: listModels(Mode === favoriteMode ? favoriteModels : recentModels, context),
+  })),
   "MU.VylProjectFileHandler.GetFavorites": read(({ favoriteModels }) => ({
     favorites: favoriteModels.map(({ srcPath, cacheItemId }) => ({ path: srcPath, cacheItemId })),
   })),

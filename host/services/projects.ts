@@ -1,6 +1,6 @@
 /** The user's cloud projects: the active one, favourites, recent ones and the search. */
 import type { ProjectRecord } from "../../src/MobileUtils/records.ts";
-import { projects } from "../sample/services/projects.ts";
+import { favoriteProjects, projects, recentProjects } from "../sample/services/projects.ts";
 import { cancelled, memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 const activeKey = "projects.active";
@@ -11,8 +11,9 @@ const recentsKey = "projects.recent";
 const memoryOf = memory(() => ({ cancellations: 0 }));
 
 const isKnown = (id: string): boolean => projects.some(({ $RemoteId }) => $RemoteId === id);
-const favorites = ({ store }: ServiceContext): string[] => (store.get(favoritesKey) ?? []).filter(isKnown);
-const recents = ({ store }: ServiceContext): string[] => store.get(recentsKey) ?? [projects[0].$RemoteId];
+const favorites = ({ store }: ServiceContext): string[] =>
+  (store.get(favoritesKey) ?? favoriteProjects).filter(isKnown);
+const recents = ({ store }: ServiceContext): string[] => store.get(recentsKey) ?? recentProjects;
 
 function find(id: string, context: ServiceContext): ProjectRecord {
   const project = projects.find(({ $RemoteId }) => $RemoteId === id);

@@ -1,21 +1,13 @@
 /** The application's queries: requests that share one message and are told apart by their "requestType". */
-import { modelOfFile } from "../model/models.ts";
 import { session } from "../model/session.ts";
 import { exportViews } from "../model/thumbnails.ts";
 import { viewports } from "../model/viewports.ts";
+import { modelQueries } from "./modelCache.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
-
-/** Where the pictures of a model's views lie. */
-export const infoFolderOf = (modelId: string): string => `/device/ProjectInfo/${modelId}`;
 
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
-
-  async "VornixCache.Query.OpenProject"({ srcPath, fileName }) {
-    const modelId = modelOfFile(srcPath ?? fileName);
-    await session.open(modelId);
-    return { fileInfo: { projectInfoDir: infoFolderOf(modelId) } };
-  },
+  ...modelQueries,
 };
 
 export const queryService: Service = {

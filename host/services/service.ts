@@ -41,12 +41,16 @@ export type UtilityService = { [name in MessageName]?: Handler };
 /** What a handler gets when no data came with the request. */
 export const noData: Readonly<Record<string, never>> = Object.freeze({});
 
-export class ServiceError extends Error {
-  readonly record: ErrorRecord;
+/** Queries may fail with a record of their own kind. */
+type Failure = (Partial<ErrorRecord> & { Message: string }) | { responseInfo: object };
 
-  constructor(record: Partial<ErrorRecord> & { Message: string }) {
-    super(record.Message);
-    this.record = { MessageTitle: "Error", DescriptionTitle: "Details", ...record };
+export class ServiceError extends Error {
+  readonly record: ErrorRecord | { responseInfo: object };
+
+  constructor(record: Failure) {
+    super("Message" in record ? record.Message : "The request was refused.");
+    this.record =
+      "Message" in record ? { MessageTitle: "Error", DescriptionTitle: "Details", ...record } : record;
   }
 }
 

@@ -58,10 +58,11 @@ test("projects: search, favourites, recent ones and the active one, which last",
   reload();
   const favorite = { ...tanks, Favorite: true };
   expect(await ask("ProjectHandler.GetActiveProject")).toEqual(favorite);
-  expect(await ask("ProjectHandler.GetFavorites")).toEqual([favorite]);
-  expect(await ask("ProjectHandler.GetRecents")).toMatchObject([tanks, pumps]);
+  expect(await ask("ProjectHandler.GetFavorites")).toContainEqual(favorite);
+  expect((await ask("ProjectHandler.GetRecents")).slice(0, 2)).toMatchObject([tanks, pumps]);
   await ask("ProjectHandler.UnfavoriteProject", { $RemoteId });
-  expect(await ask("ProjectHandler.GetFavorites")).toEqual([]);
+  const left = await ask("ProjectHandler.GetFavorites");
+  expect(left.map((project: any) => project.$RemoteId)).not.toContain($RemoteId);
 
   const search = ask("ProjectHandler.GetProjects");
   await ask("ProjectHandler.CancelSearchProjects");
@@ -69,7 +70,7 @@ test("projects: search, favourites, recent ones and the active one, which last",
   for (const operation of ["SetActiveProject", "FavoriteProject"]) {
     expect(await ask(`ProjectHandler.${operation}`, { $RemoteId: "?" })).toMatchObject({ NotFound: true });
   }
-  expect(await ask("ProjectHandler.GetFavorites")).toEqual([]);
+  expect(await ask("ProjectHandler.GetFavorites")).toEqual(left);
   expect(await ask("ProjectHandler.GetProjects", { SearchTerm: null })).toHaveLength(projects.length);
 });
 
@@ -81,10 +82,12 @@ test("models and folders are remembered for each project", async () => {
     { Id: "R2.1", Label: "Area 200" },
   ];
   const model = { name: "a", srcPath: "/device/Other/a.vornix" };
-  const [favorite] = (await files("GetFavorites")).favorites;
+  const { favorites } = await files("GetFavorites");
 
   await files("SetFavorite", { "Model Info": model, Clear: false });
-  await files("SetFavorite", { "Model Info": { srcPath: favorite.path }, Clear: true });
+  for (const { path: srcPath } of favorites) {
+    await files("SetFavorite", { "Model Info": { srcPath }, Clear: true });
+  }
   await files("AddRecent", { "Model Info": model });
   await files("AddRecent", { "Model Info": { ...model, srcPath: "/b", ktpShortcutPath: steps } });
   await files("AddFavoriteFolder", { "Desktop Folder Path": null, "Ktp Shortcut Path": steps });
@@ -109,6 +112,42 @@ test("models and folders are remembered for each project", async () => {
   expect((await files("GetFavoriteFolders")).folderPaths).toEqual(["/device/Other"]);
   await ask("VylProjectFileHandler.DeleteAllFolders", { $RemoteId: pumps.$RemoteId });
   expect((await files("GetRecentFolders")).folderPaths).toEqual([]);
+});
+
+test("a model is extracted once, then opened; damaged and expired ones aren't", async () => {
+  const query = (name: string, data: object) =>
+    answer(
+      "MobileVyl.Message.ProjectConnection.RequestApplicationQuery",
+      { requestType: `VornixCache.Query.${name}`, ...data },
+      context,
+    ) as Promise<any>;
+  const find = async (name: string) => {
+    const { data } = await query("GetProjects", { includeSamples: true });
+    return data.models.find((model: any) => model.name.startsWith(name));
+  };
+  const ends = async () => {
+    while (!/FileExtracted|ExtractFailed/.test(signals.at(-1)?.[0] ?? "")) await context.delay(0);
+    return signals.splice(0).at(-1);
+  };
+  const { srcPath, cachePath } = await find("Tank 7");
+  expect(cachePath).toBe("");
+  await query("ExtractProjectInBackground", { srcPath });
+  expect(await ends()).toEqual([
+    "VornixCache.Message.FileExtracted",
+    { cacheFileInfo: { srcPath, cachePath: srcPath } },
+  ]);
+  reload();
+  expect((await find("Tank 7")).cachePath).toBe(srcPath);
+  const damaged = await find("Interrupted");
+  await query("ExtractProjectInBackground", damaged);
+  expect((await ends())?.[0]).toBe("VornixCache.Message.ExtractFailed");
+  expect(await query("OpenProject", await find("Quay"))).toMatchObject({
+    status: "error",
+    data: { responseInfo: { expired: true, modelInfo: { name: "Quay Wall.vornix" } } },
+  });
+  await query("DeleteProject", { srcPath });
+  reload();
+  expect(await find("Tank 7")).toBeUndefined();
 });
 
 test("a repository is browsed down to a document's files", async () => {

@@ -20,6 +20,7 @@ import { kitFields } from "./kitFields.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
+import { modelPicker } from "./modelPicker.ts";
 import { overlays } from "./overlays.ts";
 import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
@@ -61,6 +62,7 @@ const screens: Record<string, SampleScreen> = {
   browser,
   choosing,
   table,
+  modelPicker,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

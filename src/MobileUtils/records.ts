@@ -37,7 +37,24 @@ export interface ShortcutStep {
 export interface ModelRecord {
   name?: string;
   srcPath?: string;
+  /** Where the host has extracted it. Without one it can't be opened yet. */
+  cachePath?: string;
   cacheItemId?: string;
+  sample?: boolean;
+  /** In milliseconds, as is the next. 0 stands for none. */
+  creationDate?: number;
+  expirationDate?: number;
+  /** In bytes; 0 when nobody knows. */
+  fileSize?: number;
+  /** For people, in place of the number. */
+  fileSizeString?: string;
+  /** A picture of the model, as a file of the device. */
+  thumbnailPath?: string;
+  /** Shown by the icon of its kind, not by a picture. */
+  showIcon?: boolean;
+  /** Lacks details, for which "VornixCache.Query.GetModelInfo" asks. */
+  abbreviated?: boolean;
+  projectInfoDir?: string;
   favorite?: boolean;
   [member: string]: unknown;
 }

@@ -9,3 +9,13 @@ export type ThumbnailTileMode = OneOf<typeof ThumbnailTileMode>;
 /** How the values of a field compare. */
 export const SortType = { String: 1, Numeric: 2 } as const;
 export type SortType = OneOf<typeof SortType>;
+
+/** What a picker of models sorts them by. */
+export const ProjectPickerSortBy = {
+  Name: 0,
+  CreationDate: 1,
+  ExpirationDate: 2,
+  Size: 3,
+  Unsorted: 4,
+} as const;
+export type ProjectPickerSortBy = OneOf<typeof ProjectPickerSortBy>;

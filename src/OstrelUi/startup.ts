@@ -17,6 +17,7 @@ import { addPressGestures } from "./views/pressGestures.ts";
 import { addPressSelection } from "./views/pressSelection.ts";
 import { addScrollIndicators } from "./views/scrollIndicators.ts";
 import { startGridListView } from "./widgets/browser/OstrelUiGridListView.ts";
+import { startProjectPicker } from "./widgets/browser/OstrelUiProjectPicker.ts";
 
 const steps: (() => void)[] = [
   () => publish(globalThis, { OstrelUi }),
@@ -32,6 +33,7 @@ const steps: (() => void)[] = [
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
   startGridListView,
+  startProjectPicker,
   startAnalytics,
   () => LocalizeStrings("OstrelUi", l10n),
 ];

@@ -309,6 +309,8 @@ export class ThumbnailTile extends DeletableTile {
   StartChangeSetsOperation(): void {
     const box = this.m_changeSetsMessageBox;
     if (!box) return;
+    // That was for the message of an earlier one.
+    this._CancelDelayedChangeSetsMessageHide();
     this.m_changeSetsButton?.Hide();
     box.AlignTopToTop(this, this.m_mode === ThumbnailTileMode.List ? 32 : 64);
     box.Show();

@@ -3,6 +3,8 @@
 export { AppCommon } from "../buttons/IconButton.ts";
 export { OstrelUiGridListView } from "./browser/OstrelUiGridListView.ts";
 export { OstrelUiGridListViewModeButton } from "./browser/OstrelUiGridListViewModeButton.ts";
+export { OstrelUiProjectPicker } from "./browser/OstrelUiProjectPicker.ts";
+export { OstrelUiProjectPickerSortButton } from "./browser/OstrelUiProjectPickerSortButton.ts";
 export { MobileVylUiHorizontalPicker } from "./MobileVylUiHorizontalPicker.ts";
 export { MobileVylUiPages } from "./MobileVylUiPages.ts";
 export { MobileVylUiSpinnerView } from "./MobileVylUiSpinnerView.ts";

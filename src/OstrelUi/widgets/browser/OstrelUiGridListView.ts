@@ -282,6 +282,8 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     }
     items.filtered = this._Filter(items.raw);
     items.by.clear();
+    // A tile may stay, and show something else or be somewhere else now.
+    hideDeleteButtons();
     this._ActiveView.SetItemCount(items.filtered.length);
     if (this._InactiveView.GetItemCount() > 0) this._InactiveView.SetItemCount(0);
     if (items.filtered.length > 0) {

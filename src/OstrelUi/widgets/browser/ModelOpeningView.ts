@@ -1,0 +1,207 @@
+/**
+ * How a browser of models opens one: the host extracts it first, where it has no copy that it could open. Of several models that
+ * are chosen one after the other, the last one counts.
+ */
+import { DateFormat, TimeFormat } from "../../../framework/bridge/enums.ts";
+import { LOGE } from "../../../framework/bridge/log.ts";
+import { Message } from "../../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
+import { MobileVylUiContext, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import { englishTexts } from "../../../gen/englishTexts.ts";
+import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { LoadingView } from "../../dialogs/LoadingView.ts";
+import { Alert } from "../../dialogs/messages.ts";
+import { ProgressView } from "../../dialogs/ProgressView.ts";
+import { sprintf } from "../../text/sprintf.ts";
+import { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
+
+/** Why the host didn't open a model. */
+export interface OpenError {
+  responseInfo?: { expired?: boolean; modelInfo?: ModelRecord; errorMessage?: string; status?: number };
+}
+
+export const texts = englishTexts("OstrelUi", [
+  "FORMAT_Expired",
+  "FORMAT_Expires",
+  "FORMAT_ExpiredMessage",
+  "LABEL_ExpiredFile",
+  "LABEL_Extracting",
+  "LABEL_Name",
+  "LABEL_PubDate",
+  "LABEL_ExpDate",
+  "LABEL_Size",
+  "LABEL_Error",
+  "Text_GenericOpenError",
+  "Text_ExtractFailed",
+  "TOOLTIP_GridView",
+  "TOOLTIP_ListView",
+]);
+
+const backingColor = 0x000000a0;
+
+/** Short, from milliseconds. */
+export function formatDate(time: number): string {
+  const date = new Date(time);
+  if (Number.isNaN(date.getTime())) return "";
+  return MobileVylUiContext.GetContext().FormatLocalizedDate(
+    date.toISOString(),
+    DateFormat.Short,
+    TimeFormat.None,
+  );
+}
+
+export const askCache = (query: string, data: Record<string, unknown>) =>
+  MobileVyl.Project.RequestApplicationQuery(`VornixCache.Query.${query}`, data);
+
+export class ModelOpeningView extends OstrelUiGridListView {
+  declare m_extractingModel: ModelRecord | null;
+  declare m_extractingView: ProgressView | null;
+  /** The host has been asked to open it. */
+  declare m_openingModel: ModelRecord | null;
+  /** Of each request to open. */
+  declare m_openingViews: Set<LoadingView>;
+
+  constructor(...values: ConstructorParameters<typeof OstrelUiGridListView>) {
+    super(...values);
+    const onEnd = (message: Message) => this._OnProjectExtracted(message.GetData()?.cacheFileInfo);
+    this.AddPreBoundEventListener("VornixCache.Message.FileExtracted", onEnd);
+    this.AddPreBoundEventListener("VornixCache.Message.ExtractFailed", onEnd);
+    this.AddPreBoundEventListener("VornixCache.Message.ExtractProgress", (message) =>
+      this._OnExtractProgress(message.GetData()),
+    );
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_extractingModel = null;
+    this.m_extractingView = null;
+    this.m_openingModel = null;
+    this.m_openingViews = new Set();
+  }
+
+  // For owners to replace.
+
+  /** The model is open. */
+  OnProjectOpened(_model: ModelRecord): void {}
+  /** It isn't, and hasn't expired. */
+  OnProjectOpenError(_model: ModelRecord, error?: OpenError | null): void {
+    const { errorMessage, status } = error?.responseInfo ?? {};
+    Alert(errorMessage || sprintf(texts.Text_GenericOpenError, status || 0), null, "");
+  }
+
+  /** Opens the model. One that is being opened isn't opened twice. */
+  OnProjectSelected(model: ModelRecord): void {
+    MobileVyl.AbstractUiState.GetValue("PerfMon.Enabled", false).Then((isEnabled) => {
+      if (isEnabled === true) MobileVyl.Messages.Send(new Message("Ostrel.Message.OnProjectSelected", {}));
+    });
+    const underWay = this.m_extractingModel ?? this.m_openingModel;
+    if (underWay && underWay.srcPath === model.srcPath) return;
+    // What was chosen before doesn't lead on any more.
+    this._ForgetQuestion("open");
+    this.m_openingModel = null;
+    if (model.cachePath) {
+      this._EndExtraction();
+      this.OpenProject(model, false);
+    } else this._Extract(model);
+  }
+
+  // Extraction.
+
+  private _Extract(model: ModelRecord): void {
+    MobileVyl.Messages.SendToUiThread(new Message("Ostrel.Message.OnExtractingProject", {}));
+    this.m_extractingModel = model;
+    this._ShowExtraction();
+    askCache("ExtractProjectInBackground", { srcPath: model.srcPath }).Then(null, () => {
+      if (this.m_extractingModel !== model) return;
+      this._EndExtraction();
+      this._TellOfFailure();
+    });
+  }
+  private _TellOfFailure(): void {
+    Alert(texts.Text_ExtractFailed, null, texts.LABEL_Error);
+  }
+  private _ShowExtraction(): ProgressView {
+    if (!this.m_extractingView) {
+      this.m_extractingView = new ProgressView(false, texts.LABEL_Extracting);
+      const container = MobileVylUiViewGroup.GetDefaultContainerView();
+      this.m_extractingView.PresentCentered(container, null, true, backingColor);
+    }
+    return this.m_extractingView;
+  }
+  private _EndExtraction(): void {
+    const view = this.m_extractingView;
+    this.m_extractingModel = null;
+    this.m_extractingView = null;
+    if (view && !view.__destroyed) view.Dismiss();
+  }
+  _OnExtractProgress(data?: { srcPath?: string; progress?: number } | null): void {
+    if (!this.m_extractingModel || data?.srcPath !== this.m_extractingModel.srcPath) return;
+    this._ShowExtraction().SetProgress(Math.round(Number(data?.progress ?? 0) * 100));
+  }
+  /** However it has ended: with a copy the model can be opened. */
+  _OnProjectExtracted(file?: ModelRecord | null): void {
+    const model = this.m_extractingModel;
+    if (!model || !file || file.srcPath !== model.srcPath) return;
+    this._EndExtraction();
+    const extracted = { ...model, ...file };
+    if (extracted.cachePath && file.cachePath) this.OpenProject(extracted, true);
+    else this._TellOfFailure();
+  }
+  /** For hidden browsers: extraction ends without them. */
+  UnbindOnProjectExtracted(): void {
+    this.RemoveBoundEventListener("VornixCache.Message.FileExtracted");
+    this.RemoveBoundEventListener("VornixCache.Message.ExtractFailed");
+  }
+
+  // Opening.
+
+  /** After an extraction people have waited already: then the card shows at once. */
+  OpenProject(model: ModelRecord, isAfterExtraction: boolean): void {
+    this.m_openingModel = model;
+    const card = new LoadingView();
+    this.m_openingViews.add(card);
+    card.PresentCentered({ container: MobileVylUiViewGroup.GetDefaultContainerView() });
+    card.StartAnimating(isAfterExtraction ? 0 : undefined);
+    const { cachePath: fileName, srcPath, cacheItemId } = model;
+    const answer = askCache("OpenProject", { fileName, srcPath, cacheItemId });
+    this._TakeLatest(
+      "open",
+      answer,
+      (data) => this._OnOpened(model, data?.fileInfo?.projectInfoDir),
+      (error) => this._OnNotOpened(model, error),
+    );
+    const end = () => this._EndOpening(card, model);
+    answer.Then(end, end);
+  }
+  private _OnOpened(model: ModelRecord, projectInfoDir?: string): void {
+    ConfigurableUiManager.GetManager().Backstage().Update();
+    if (projectInfoDir) model.projectInfoDir = projectInfoDir;
+    this.OnProjectOpened(model);
+  }
+  private _OnNotOpened(model: ModelRecord, error?: OpenError | null): void {
+    LOGE(`The host didn't open ${model.name}: ${JSON.stringify(error ?? null)}`);
+    const { expired, modelInfo } = error?.responseInfo ?? {};
+    if (!expired) {
+      this.OnProjectOpenError(model, error);
+      return;
+    }
+    const { name, expirationDate } = modelInfo ?? model;
+    const date = expirationDate ? formatDate(expirationDate) : "";
+    Alert(sprintf(texts.FORMAT_ExpiredMessage, name, date), null, texts.LABEL_ExpiredFile);
+  }
+  private _EndOpening(card: LoadingView, model: ModelRecord): void {
+    if (this.m_openingModel === model) this.m_openingModel = null;
+    this.m_openingViews.delete(card);
+    if (!card.__destroyed && card.GetParent()) card.Dismiss();
+  }
+
+  override _OnDestroy(): void {
+    if (!this.__destroyed) {
+      this._EndExtraction();
+      for (const card of this.m_openingViews) if (!card.__destroyed) card.Dismiss();
+      this.m_openingViews.clear();
+    }
+    super._OnDestroy();
+  }
+}
