@@ -54,8 +54,8 @@ export const widgets: SampleScreen = (container, ui) => {
   strip.FillH([segments], 0, 0, null, 0);
 
   const small = new ui.MobileVylUiContainerView();
-  small.Configure({ height: 32 });
-  small.FillH([icons, MediumMargin, pens], 0, 0, null, 0);
+  small.Configure({ height: 48, background: Light.ToolbarBackgroundColor });
+  small.FillH([icons, MediumMargin, pens], SmallMargin, SmallMargin, null, SmallMargin);
   const choices = new ui.MobileVylUiContainerView();
   choices.Configure({ height: 32 });
   choices.FillH([titles], 0, 0, null, 0);
