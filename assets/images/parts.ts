@@ -49,6 +49,8 @@ const base =
   line(circle(87.5, 87.5, 86), "#FFFFFFCC", 2) +
   solid("M87.5 8l9 12h-18zM87.5 167l9-12h-18zM8 87.5l12-9v18zM167 87.5l-12-9v18z", "#FFFFFFCC");
 const knob = solid(circle(32, 32, 30), "#F2F4F5") + line(circle(32, 32, 30), "#677480");
+/** For white icons. */
+const darkKnob = solid(circle(32, 32, 30), night) + line(circle(32, 32, 30), "#FFFFFFCC");
 const onKnob = (path: string) =>
   sized(64, 64, knob + placed("translate(14 14) scale(1.5)", line(path, night)));
 
@@ -82,9 +84,13 @@ export const parts: Drawings = {
   "compass_arrow_pressed": compass("#008BE1CC"),
 
   "joystick_boundary": sized(175, 175, base),
-  // Leaves room for the button in the corner.
-  "joystick_boundary_bottom_right_button": sized(196, 196, cut(base, solid(circle(164, 164, 37)))),
-  "joystick_knob": sized(64, 64, knob),
+  // With the ground of the button in the corner.
+  "joystick_boundary_bottom_right_button": sized(
+    196,
+    196,
+    cut(base, solid(circle(164, 164, 37))) + placed("translate(132 132)", darkKnob),
+  ),
+  "joystick_knob": sized(64, 64, darkKnob),
   "joystick_knob_walk": onKnob(
     "M12 3v18M3 12h18M9.5 5.5L12 3l2.5 2.5M9.5 18.5L12 21l2.5-2.5M5.5 9.5L3 12l2.5 2.5M18.5 9.5L21 12l-2.5 2.5",
   ),

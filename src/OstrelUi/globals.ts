@@ -1,4 +1,5 @@
 /** What scripts and hosts know by its bare name. */
 export { Analytics } from "./services/Analytics.ts";
 export * from "./torvisk/index.ts";
+export * from "./viewing/index.ts";
 export * from "./widgets/index.ts";

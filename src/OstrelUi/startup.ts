@@ -2,7 +2,9 @@
  * What happens when the kit starts, in order, right after the framework: every screen builds on it. A topic's classes are
  * published through its `index.ts`; what else has to be set up has a line here.
  */
+
 import { publish } from "../framework/publish.ts";
+import { TaskManagerButtonsFactory } from "../framework/screens/index.ts";
 import { addPresentation } from "./dialogs/presentation.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
@@ -10,6 +12,8 @@ import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
 import { l10n } from "./text/l10n.ts";
 import { LocalizeStrings } from "./text/localisation.ts";
+import { OstrelUiCompassItem } from "./viewing/OstrelUiCompassItem.ts";
+import { startWalkScreen } from "./viewing/OstrelUiWalkControlPane.ts";
 import { addBoundListeners } from "./views/boundListeners.ts";
 import { addConfigure } from "./views/configure.ts";
 import { addFillLayout } from "./views/fillLayout.ts";
@@ -35,6 +39,8 @@ const steps: (() => void)[] = [
   startGridListView,
   startProjectPicker,
   startAnalytics,
+  () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
+  startWalkScreen,
   () => LocalizeStrings("OstrelUi", l10n),
 ];
 

@@ -13,8 +13,6 @@ interface OptionalParts {
     Stop(isRemembered?: boolean): void;
     RestoreState(): void;
   } | null;
-  /** Resets the viewport of that frontstage when it goes away. */
-  OstrelUiWalkControlPane: { VylViewMainFrontstageId: string } | null;
   /** The open markup's properties. */
   RedlinePropertiesContainerInstance: {
     GetOverrideBackButton(): boolean;
@@ -30,7 +28,6 @@ interface OptionalParts {
 
 export const optionalParts: OptionalParts = {
   GPS: null,
-  OstrelUiWalkControlPane: null,
   RedlinePropertiesContainerInstance: null,
   OstrelUiProjectPicker: null,
   ZendryProfileDialog: null,

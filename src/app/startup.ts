@@ -11,6 +11,7 @@ import {
   MobileVylUiResourcePath,
 } from "../framework/ui.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
+import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import * as controls from "./controls/index.ts";
 import * as gps from "./GPS.ts";
 import { LocalStateAdapter } from "./LocalStateAdapter.ts";
@@ -64,8 +65,7 @@ export function registerControls(): void {
 /** What the framework and the kit leave to the app. */
 export function setAppDefaults(): void {
   globalThis.MESSAGE_EVENT_KEY_DOWN ||= "EKD";
-  const walkPane = optionalParts.OstrelUiWalkControlPane;
-  if (walkPane) walkPane.VylViewMainFrontstageId = "modelViewer";
+  OstrelUiWalkControlPane.VylViewMainFrontstageId = "modelViewer";
   if (!MobileVylUiContext.GetContext().IsWpfPlatform()) return;
   MobileVylUiImageView.SetImagePathPrefix(imageFolder);
   MobileVylUiIconView.SetIconPathPrefix(imageFolder);

@@ -42,7 +42,7 @@ export class CompassView extends ReadoutView {
       if (name) draw("text", attributes, this.#dial, name);
     }
     draw("path", { d: "M0-98l-8-0 8 14 8-14z", class: "mark" }, this.picture);
-    this.#text = draw("text", { y: "8", class: "value" }, this.picture);
+    this.#text = draw("text", { y: "-36", class: "value" }, this.picture);
     this.View_CompassSetCompassAngle(0);
   }
 

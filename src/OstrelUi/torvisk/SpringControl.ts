@@ -36,6 +36,7 @@ export abstract class SpringControl extends MobileVylUiContainerView {
   }
 
   protected _FollowPointers(): void {
+    this._UntilEnd(() => this.LetGo());
     this.OnPointerDown = (_x, _y, pointerId) => {
       this.pid = pointerId;
       this._Rest(true);
@@ -58,6 +59,15 @@ export abstract class SpringControl extends MobileVylUiContainerView {
     };
     // Nobody pulls any more.
     this.OnPointerCancel = this.OnPointerUp;
+  }
+  /** Also when the finger is still there: it pulls again after its next press. */
+  LetGo(): void {
+    this.pid = null;
+    if (this.isPointerDown) this._Rest(false);
+  }
+  override _OnHide(): void {
+    super._OnHide();
+    this.LetGo();
   }
   private _Rest(isPointerDown: boolean): void {
     this.isPointerDown = isPointerDown;
