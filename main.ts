@@ -2,6 +2,7 @@
  * The web page's entry: first the host, then the layer on it. The address chooses the device, the first frontstage or a sample
  * screen in place of the app, and what goes wrong.
  */
+import { faults } from "./host/bridge/faults.ts";
 import { startHost } from "./host/start.ts";
 
 const address = new URLSearchParams(location.search);
@@ -22,6 +23,8 @@ const host = startHost({
   view: address.get("view"),
   position: address.get("gps"),
 });
+// For the browser's console: `faults.fail.add("open")` while the app runs.
+Object.assign(globalThis, { faults });
 await import("./src/main.ts");
 host.begin();
 const sample = address.get("screen");
@@ -30,6 +33,7 @@ if (sample === null) {
   host.startApp(frontstage);
 } else {
   const { needsApp, openSampleScreen } = await import("./host/workbench/index.ts");
+  await host.loadRest();
   openSampleScreen(sample);
   if (needsApp(sample)) host.startApp(frontstage ?? "modelViewer");
 }

@@ -25,7 +25,6 @@ import { tellMisuse } from "./bridge/misuse.ts";
 import { queue } from "./bridge/queue.ts";
 import { createStore } from "./bridge/store.ts";
 import { setPosition } from "./model/position.ts";
-import { drawThumbnailsWith } from "./model/thumbnails.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
@@ -37,7 +36,7 @@ import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { startScreens } from "./screens/open.ts";
-import { answer, beSignedIn, endSession, restoreAccount } from "./services/index.ts";
+import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./services/index.ts";
 import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
@@ -65,7 +64,9 @@ export interface HostOptions {
 export interface Host {
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
-  /** Starts the app. The frontstage opens in place of the one that the app begins with. */
+  /** Loads what the first page can do without. */
+  loadRest(): Promise<void>;
+  /** Starts the app; the rest of the host comes after its first page. The frontstage opens in place of the one that the app begins with. */
   startApp(frontstageId?: string | null): void;
 }
 
@@ -95,10 +96,6 @@ export function startHost(options: HostOptions): Host {
   restoreAccount(context);
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
-  drawThumbnailsWith(
-    async () => (await import("./model/engine/drawViews.ts")).drawViews,
-    options.thumbnails ?? false,
-  );
   // Until they are there the button for the position is hidden, or dead.
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);
@@ -116,9 +113,16 @@ export function startHost(options: HostOptions): Host {
     tellMisuse();
     beginLife();
   };
+  const loadRest = async () => {
+    const [{ drawThumbnailsWith }] = await Promise.all([import("./model/thumbnails.ts"), loadServices()]);
+    drawThumbnailsWith(
+      async () => (await import("./model/engine/drawViews.ts")).drawViews,
+      options.thumbnails ?? false,
+    );
+  };
   const startApp = (frontstageId?: string | null) => {
-    startScreens(frontstageId);
+    startScreens(frontstageId, loadRest);
     queue.add("onDeviceReady", () => (globalThis as unknown as { onDeviceReady(): void }).onDeviceReady());
   };
-  return { begin, startApp };
+  return { begin, loadRest, startApp };
 }

@@ -65,3 +65,5 @@ console.log("Measure".padEnd(44), "figure".padStart(9), "target".padStart(9));
 for (const measure of await measureBridge(layer)) print(measure);
 for (const measure of await measureSolver()) print(measure);
 for (const measure of await measurePage()) print(measure);
+const { measureStart } = await load("start.ts");
+for (const measure of await measureStart(root, outDir, findChromium())) print(measure);

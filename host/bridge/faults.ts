@@ -15,8 +15,11 @@ export const faults: Readonly<Record<Fault, Set<string>>> = {
 export const lateness = 5000;
 
 export function namesOf(type: string, data: any): string[] {
-  const { requestType, nameSpace, key, frontstageId } = data?.arg ?? data ?? {};
-  return [type, requestType, nameSpace, key, frontstageId].filter((name) => typeof name === "string");
+  const { requestId, requestType, nameSpace, frontstageId, arg } = data ?? {};
+  const key = (arg ?? data)?.key;
+  return [type, requestId, requestType, nameSpace, frontstageId, key].filter(
+    (name) => typeof name === "string",
+  );
 }
 
 export function faultOf(type: string, data: unknown): Fault | undefined {

@@ -6,7 +6,7 @@ import { layer, sendSignal } from "./layer.ts";
 import { queue } from "./queue.ts";
 
 /** Null when nobody knows the message. */
-export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer> | null;
+export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer | null> | null;
 
 const postActions = new Map<string, () => void>();
 
@@ -35,16 +35,15 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
         __mobilevyl_message_response_status: status,
         __mobilevyl_message_data: data ?? null,
       });
-    const answered = answer(type, request.__mobilevyl_message_data, context);
-    if (!answered) {
-      console.warn(`The host has no service for ${type}`);
-      reply("error");
-      return;
-    }
-    answered.then(({ status, data, message }) => {
+    const take = (answered: Answer | null) => {
+      if (!answered) console.warn(`The host has no service for ${type}`);
+      const { status, data, message } = answered ?? { status: "error" };
       if (message !== undefined) sendSignal(type, message);
       reply(status, data);
-    });
+    };
+    const answered = answer(type, request.__mobilevyl_message_data, context);
+    if (answered) answered.then(take);
+    else take(null);
   };
   return (type: string, text: string): void => {
     const request: Request = JSON.parse(text);

@@ -3,7 +3,6 @@
  * fetched. There are no other files: nothing here reads the machine's own.
  */
 import { defineFile } from "../bridge/files.ts";
-import { samplePictures } from "../sample/files.ts";
 import { findImage } from "./index.ts";
 
 export interface Picture {
@@ -28,10 +27,6 @@ const files = new Map<string, Picture>();
 export function storePicture(path: string, picture: Picture): void {
   files.set(path, { lastModified: Date.now(), ...picture });
   defineFile(path);
-}
-
-for (const [path, { svg, ...picture }] of Object.entries(samplePictures)) {
-  storePicture(path, { ...picture, url: `data:image/svg+xml,${encodeURIComponent(svg)}` });
 }
 
 const plainPath = (path: string) => path.replace(/^file:\/\//, "");

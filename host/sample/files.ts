@@ -1,6 +1,7 @@
 /** The picture files that lie on the device: photos from the site, and previews of the sample models. All are drawn here. */
+import { storePicture } from "../images/load.ts";
 
-export interface SamplePicture {
+interface SamplePicture {
   /** A whole SVG document. */
   svg: string;
   width: number;
@@ -47,7 +48,7 @@ const evening: [string, string] = ["#4A4E78", "#F0A36B"];
 const studio: [string, string] = ["#E8ECF1", "#F8FAFC"];
 
 /** By absolute path. */
-export const samplePictures: Record<string, SamplePicture> = {
+const samplePictures: Record<string, SamplePicture> = {
   "/device/Pictures/pump house.jpg": scene("2024-03-11", morning, "#7C8F63", pumpHouse),
   "/device/Pictures/pipe rack.jpg": scene("2024-05-20", noon, "#B7A98E", pipeRack),
   "/device/Pictures/tank.jpg": scene("2023-10-30", evening, "#5B5A55", tank),
@@ -56,3 +57,7 @@ export const samplePictures: Record<string, SamplePicture> = {
   "/device/Thumbnails/Pipe Rack.png": scene("2024-05-27", studio, "#DCE2E9", pipeRack),
   "/device/Thumbnails/Tank 7.png": scene("2023-11-02", studio, "#DCE2E9", tank),
 };
+
+for (const [path, { svg, ...picture }] of Object.entries(samplePictures)) {
+  storePicture(path, { ...picture, url: `data:image/svg+xml,${encodeURIComponent(svg)}` });
+}

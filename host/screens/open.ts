@@ -1,6 +1,7 @@
 /** Starts the app's own screens, from the layout files that come with it. */
 import { appState } from "../bridge/appState.ts";
 import { sendSignal } from "../bridge/layer.ts";
+import { onPost } from "../bridge/messages.ts";
 import { definePluginAction } from "../bridge/pluginActions.ts";
 import { queue } from "../bridge/queue.ts";
 import { findString } from "../bridge/strings.ts";
@@ -24,9 +25,9 @@ export function startTask(id: string): void {
 
 /**
  * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name. A
- * mistake in the layout files shows on the page, in one line.
+ * mistake in the layout files shows on the page, in one line. Calls back when the first page shows.
  */
-export function startScreens(firstId?: string | null): void {
+export function startScreens(firstId: string | null | undefined, onFirstPage: () => void): void {
   try {
     screens = new Screens({
       files: layoutFiles,
@@ -40,10 +41,24 @@ export function startScreens(firstId?: string | null): void {
     for (const [path, name] of screens.firstPages) standInForPage(name, path);
     whenDrawerOpens(() => screens?.menuOpened());
     definePluginAction("handleUiControlRequest", answerRequests(screens, firstId));
+    afterFirstPage(() => {
+      // Else a swipe would find no menu.
+      screens?.initializeMenu();
+      onFirstPage();
+    });
   } catch (error) {
     if (!(error instanceof LayoutError || error instanceof RangeError)) throw error;
     appWindow.root.append(error.message);
   }
+}
+
+/** Once it has been painted. The layer tells of each frontstage when that stands. */
+function afterFirstPage(call: () => void): void {
+  let isFirst = true;
+  onPost("Orvendel.Message.FrontstageOpened", () => {
+    if (isFirst) requestAnimationFrame(() => setTimeout(call));
+    isFirst = false;
+  });
 }
 
 function answerRequests(screens: Screens, firstId?: string | null) {
@@ -53,12 +68,6 @@ function answerRequests(screens: Screens, firstId?: string | null) {
     if (!isFirst || request.requestId !== "openFrontstage") return screens.handleUiControlRequest(request);
     isFirst = false;
     if (isModal) screens.open(home);
-    const answer = screens.handleUiControlRequest({
-      ...request,
-      frontstageId: firstId ?? request.frontstageId,
-    });
-    // Else a swipe would find no menu.
-    screens.initializeMenu();
-    return answer;
+    return screens.handleUiControlRequest({ ...request, frontstageId: firstId ?? request.frontstageId });
   };
 }

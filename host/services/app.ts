@@ -1,5 +1,4 @@
 /** What the app's shell asks of its host, whichever page is open. */
-import { session } from "../model/session.ts";
 import type { Handler, Service } from "./service.ts";
 
 /** Heard, but there is nothing to do about it here. */
@@ -18,15 +17,4 @@ const heard = [
 
 export const appService: Service = {
   ...Object.fromEntries(heard.map((type) => [type, nothing])),
-
-  "Orvendel.Message.CloseProject"(_, { state }) {
-    session.close();
-    // Else the menu would go on naming the model, after a sign-out even to the next user.
-    state.set("VylMapsApp.UiState.ModelName", "");
-  },
-  "MVC.Request.Directions"(_, { signal }) {
-    const place = session.model?.description.place;
-    if (place)
-      signal("MVC.Command.ShowDirections", { destAddrLat: place.latitude, destAddrLong: place.longitude });
-  },
 };

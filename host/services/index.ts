@@ -2,21 +2,8 @@
 import { namesOf } from "../bridge/faults.ts";
 import { accountService } from "./account.ts";
 import { appService } from "./app.ts";
-import { attributeGroupService } from "./attributeGroups.ts";
-import { feedService } from "./feeds.ts";
-import { fileService } from "./files.ts";
 import { frameworkService } from "./framework.ts";
-import { layerService } from "./layers.ts";
-import { navigationService } from "./navigation.ts";
-import { projectFileService } from "./projectFiles.ts";
-import { projectService } from "./projects.ts";
-import { proxySettingsService } from "./proxySettings.ts";
-import { queryService } from "./queries.ts";
-import { repositoryService } from "./repositories.ts";
-import { searchService } from "./search.ts";
 import { noData, type Service, type ServiceContext, ServiceError } from "./service.ts";
-import { uploadService } from "./uploads.ts";
-import { viewportService } from "./viewport.ts";
 
 export { beSignedIn, endSession, restoreAccount } from "./account.ts";
 
@@ -29,36 +16,33 @@ export interface Answer {
 }
 
 /** Answered by a message, whatever their names begin with. */
-const utilityServices: Service = {
-  ...accountService,
-  ...projectService,
-  ...projectFileService,
-  ...proxySettingsService,
-  ...repositoryService,
-  ...navigationService,
-  ...fileService,
-  ...uploadService,
-  ...feedService,
-};
+const utilityServices: Service = { ...accountService };
 
 /** Answered on the bus. */
-const services: Service = {
-  ...appService,
-  ...frameworkService,
-  ...queryService,
-  ...searchService,
-  ...layerService,
-  ...attributeGroupService,
-  ...viewportService,
-};
+const busServices: Service = { ...appService, ...frameworkService };
+
+let loading: Promise<void> | undefined;
+let isLoaded = false;
+
+/** Those that the first page can do without come after it, or when one of them is first asked for. */
+export function loadServices(): Promise<void> {
+  loading ??= import("./others.ts").then((others) => {
+    Object.assign(utilityServices, others.utilityServices);
+    Object.assign(busServices, others.busServices);
+    isLoaded = true;
+  });
+  return loading;
+}
 
 /**
  * Answers a request with the data that came with it. Null when no service knows the message; the promise never rejects.
  */
-export function answer(type: string, data: any, context: ServiceContext): Promise<Answer> | null {
+export function answer(type: string, data: any, context: ServiceContext): Promise<Answer | null> | null {
+  const isKnown = Object.hasOwn(utilityServices, type) || Object.hasOwn(busServices, type);
+  if (!isKnown && !isLoaded) return loadServices().then(() => answer(type, data, context));
   if (Object.hasOwn(utilityServices, type) || /^MU[._]/.test(type)) return answerUtility(type, data, context);
-  if (!Object.hasOwn(services, type)) return null;
-  return run(services, type, data, context).then(
+  if (!isKnown) return null;
+  return run(busServices, type, data, context).then(
     (reply): Answer => ({ status: "success", data: reply }),
     (error): Answer => ({ status: "error", data: recordOf(type, error) }),
   );

@@ -1,8 +1,8 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import { describeElement } from "../model/elementInfo.ts";
 import type { Model } from "../model/Model.ts";
 import { Display, session } from "../model/session.ts";
-import { answer } from "./index.ts";
+import { answer, loadServices } from "./index.ts";
 import type { ServiceContext } from "./service.ts";
 
 let signals: [type: string, data: any][] = [];
@@ -19,6 +19,7 @@ const context: ServiceContext = {
   delay: () => new Promise((resolve) => setTimeout(resolve)),
 };
 
+beforeAll(loadServices, 60_000);
 beforeEach(async () => {
   session.close();
   stored.clear();

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import { projects } from "../sample/services/projects.ts";
-import { answer, restoreAccount } from "./index.ts";
+import { answer, loadServices, restoreAccount } from "./index.ts";
 import type { ServiceContext, Store } from "./service.ts";
 
 let stored: Map<string, string>;
@@ -26,6 +26,8 @@ function reload(fail: string[] = []): void {
   };
 }
 
+// They come with much that takes its time.
+beforeAll(loadServices, 60_000);
 beforeEach(() => {
   stored = new Map();
   signals = [];

@@ -31,6 +31,16 @@ export const viewportService: Service = {
   /** The pane of the saved views has opened it already. */
   "Orvendel.Message.SavedViewChanged": (_, context) => uncoverPicture(context),
 
+  "Orvendel.Message.CloseProject"(_, { state }) {
+    session.close();
+    // Else the menu would go on naming the model, after a sign-out even to the next user.
+    state.set("VylMapsApp.UiState.ModelName", "");
+  },
+  "MVC.Request.Directions"(_, { signal }) {
+    const place = session.model?.description.place;
+    if (place)
+      signal("MVC.Command.ShowDirections", { destAddrLat: place.latitude, destAddrLong: place.longitude });
+  },
   "MobileVyl.Message.StartTool": ({ toolId }, { state }) => {
     // None to run: what runs goes on.
     if (toolId === "Ostrel.Tool.ClearSelection") session.select(null);

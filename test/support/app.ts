@@ -28,11 +28,16 @@ export async function startApp({ device = "tablet", screen, frontstage }: AppOpt
     host = startHost({ page: document.body, device });
     await import("../../src/main.ts");
     host.begin();
+    await host.loadRest();
   }
   rootContainer().RemoveAllViews();
   appWindow.setDevice(device);
   if (screen) openSampleScreen(screen);
-  if (frontstage) host.startApp(frontstage);
+  if (frontstage) {
+    host.startApp(frontstage);
+    // The menu comes after the first page.
+    while (!ui().configurableui.ConfigurableUiManager.GetManager().m_backstage) await settle();
+  }
   await settle();
   return app;
 }

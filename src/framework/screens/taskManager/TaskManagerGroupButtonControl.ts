@@ -5,6 +5,8 @@
 import { ButtonState, Cursor } from "../../bridge/enums.ts";
 import { QvAssert } from "../../bridge/globals.ts";
 import { MobileVylUiIconView } from "../../controls/MobileVylUiIconView.ts";
+import type { BackstageOperations } from "../backstage/StandByBackstage.ts";
+import { ConfigurableUiEvent } from "../ConfigurableUiEvent.ts";
 import { ConfigurableUiManager } from "../ConfigurableUiManager.ts";
 import { GridGroupPanel } from "./GridGroupPanel.ts";
 import type { GroupPanel } from "./GroupPanel.ts";
@@ -41,7 +43,12 @@ export class TaskManagerGroupButtonControl extends TaskManagerItemButtonControl 
       if (value === true && !this.__destroyed) this._Activate(true);
     });
     const endGroup = () => group.End();
-    this._ListenTo(ConfigurableUiManager.GetManager().Backstage(), "Shown", endGroup);
+    const manager = ConfigurableUiManager.GetManager();
+    const listen = (backstage: BackstageOperations) => {
+      this._ListenTo(backstage, "Shown", endGroup);
+    };
+    if (manager.m_backstage) listen(manager.m_backstage);
+    else this._ListenTo(manager, ConfigurableUiEvent.BackstageInitialized, listen);
     this._ListenTo(taskManager, "Minimized", endGroup);
     this._ListenTo(group, "OptionChanged", ({ id, value }) => {
       if (id !== "highlight") return;

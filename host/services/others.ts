@@ -1,0 +1,37 @@
+/** The services that the first page can do without. They bring the sample data, and what they know of the open model. */
+import "../sample/files.ts";
+import { attributeGroupService } from "./attributeGroups.ts";
+import { feedService } from "./feeds.ts";
+import { fileService } from "./files.ts";
+import { layerService } from "./layers.ts";
+import { navigationService } from "./navigation.ts";
+import { projectFileService } from "./projectFiles.ts";
+import { projectService } from "./projects.ts";
+import { proxySettingsService } from "./proxySettings.ts";
+import { queryService } from "./queries.ts";
+import { repositoryService } from "./repositories.ts";
+import { searchService } from "./search.ts";
+import type { Service } from "./service.ts";
+import { uploadService } from "./uploads.ts";
+import { viewportService } from "./viewport.ts";
+
+/** Answered by a message, whatever their names begin with. */
+export const utilityServices: Service = {
+  ...projectService,
+  ...projectFileService,
+  ...proxySettingsService,
+  ...repositoryService,
+  ...navigationService,
+  ...fileService,
+  ...uploadService,
+  ...feedService,
+};
+
+/** Answered on the bus. */
+export const busServices: Service = {
+  ...queryService,
+  ...searchService,
+  ...layerService,
+  ...attributeGroupService,
+  ...viewportService,
+};
