@@ -27,6 +27,7 @@ const host = startHost({
 Object.assign(globalThis, { faults });
 await import("./src/main.ts");
 host.begin();
+if (import.meta.env.DEV) (await import("./host/workbench/whatIs.ts")).answerWhatIs();
 const sample = address.get("screen");
 const frontstage = address.get("frontstage");
 if (sample === null) {
@@ -34,6 +35,6 @@ if (sample === null) {
 } else {
   const { needsApp, openSampleScreen } = await import("./host/workbench/index.ts");
   await host.loadRest();
-  openSampleScreen(sample);
+  openSampleScreen(sample, true);
   if (needsApp(sample)) host.startApp(frontstage ?? "modelViewer");
 }

@@ -59,7 +59,7 @@ export const parts: Drawings = {
   "orvendel_backstage": sized(
     40,
     32,
-    line("M0 9h9M0 16h7M0 23h9", ink, 2.5) + placed("translate(11 2) scale(1.17)", mark),
+    line("M2 9h7M2 16h7M2 23h7", ink, 2.5) + placed("translate(11 2) scale(1.17)", mark),
   ),
   "torvisk_back": sized(40, 32, line("M8 8h24M8 16h24M8 24h24", ink, 2.5)),
 

@@ -28,6 +28,7 @@ export class Screens {
   readonly #answers = new Map<string, Answer>();
   readonly #frontstages: Frontstages;
   readonly #backstage: Backstage;
+  readonly frontstageIds: readonly string[];
   /** The pages with which frontstages begin, by the scripts that would bring them. */
   readonly firstPages: ReadonlyMap<string, string>;
 
@@ -43,6 +44,7 @@ export class Screens {
       platform,
     };
     const { menu, frontstages } = readLayout({ texts: files, scope });
+    this.frontstageIds = [...frontstages.keys()];
     const controls = [...frontstages.values()].flatMap((frontstage) => frontstage.controls);
     const pages = controls.map(({ options }) => options as Record<string, string>);
     this.firstPages = new Map(

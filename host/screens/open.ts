@@ -7,6 +7,7 @@ import { queue } from "../bridge/queue.ts";
 import { findString } from "../bridge/strings.ts";
 import { appWindow } from "../native/device/appWindow.ts";
 import { endDrawerMovement, whenDrawerOpens } from "../native/drawer/DrawerLayoutView.ts";
+import { showLinks } from "../workbench/links.ts";
 import { LayoutError } from "./Entry.ts";
 import { layoutFiles } from "./files.ts";
 import type { Request } from "./LayerObject.ts";
@@ -24,8 +25,9 @@ export function startTask(id: string): void {
 }
 
 /**
- * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name. A
- * mistake in the layout files shows on the page, in one line. Calls back when the first page shows.
+ * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name; for one
+ * that doesn't exist the page lists those that do. A mistake in the layout files shows on the page, in one line. Calls back when
+ * the first page shows.
  */
 export function startScreens(firstId: string | null | undefined, onFirstPage: () => void): void {
   try {
@@ -40,14 +42,16 @@ export function startScreens(firstId: string | null | undefined, onFirstPage: ()
     });
     for (const [path, name] of screens.firstPages) standInForPage(name, path);
     whenDrawerOpens(() => screens?.menuOpened());
-    definePluginAction("handleUiControlRequest", answerRequests(screens, firstId));
+    const isKnown = !firstId || screens.frontstageIds.includes(firstId);
+    if (!isKnown) showLinks("frontstage", screens.frontstageIds);
+    definePluginAction("handleUiControlRequest", answerRequests(screens, isKnown ? firstId : null));
     afterFirstPage(() => {
       // Else a swipe would find no menu.
       screens?.initializeMenu();
       onFirstPage();
     });
   } catch (error) {
-    if (!(error instanceof LayoutError || error instanceof RangeError)) throw error;
+    if (!(error instanceof LayoutError)) throw error;
     appWindow.root.append(error.message);
   }
 }

@@ -4,8 +4,6 @@
  */
 import type { Frontstage } from "../../src/framework/screens/Frontstage.ts";
 import type { MobileVylUiContainerView } from "../../src/framework/ui.ts";
-import { appWindow } from "../native/device/appWindow.ts";
-import "./workbench.css";
 import { alignment } from "./alignment.ts";
 import { appWidgets } from "./appWidgets.ts";
 import { browser } from "./browser.ts";
@@ -17,6 +15,7 @@ import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { kitViews } from "./kit.ts";
 import { kitFields } from "./kitFields.ts";
+import { addTitle, showLinks } from "./links.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
 import { model } from "./model.ts";
@@ -70,8 +69,15 @@ const appScreens: Record<string, SampleScreen> = { appWidgets, shell };
 
 export const needsApp = (name: string): boolean => name in appScreens;
 
-/** Opens the screen over whatever is there; an unknown name lists all. */
-export function openSampleScreen(name: string): void {
+/** Opens the screen over whatever is there, under a title if one is wanted. An unknown name lists all. */
+export function openSampleScreen(name: string, isTitled = false): void {
+  const show = (screen: SampleScreen, parent: MobileVylUiContainerView) => {
+    const container = new (ui().MobileVylUiContainerView)();
+    parent.AddView(container);
+    container.SetPlatformTargetId("SampleScreen");
+    container.SetBackgroundColor(255, 255, 255);
+    screen(isTitled ? addTitle(name, container) : container, ui());
+  };
   if (needsApp(name)) {
     const manager = ui().configurableui.ConfigurableUiManager.GetManager();
     const onOpened = (frontstage: Frontstage) => {
@@ -80,15 +86,7 @@ export function openSampleScreen(name: string): void {
     };
     manager.RegisterMessageListener("frontstage_opened", onOpened);
   } else if (name in screens) show(screens[name], rootContainer());
-  else listScreens();
-}
-
-function show(screen: SampleScreen, parent: MobileVylUiContainerView): void {
-  const container = new (ui().MobileVylUiContainerView)();
-  parent.AddView(container);
-  container.SetPlatformTargetId("SampleScreen");
-  container.SetBackgroundColor(255, 255, 255);
-  screen(container, ui());
+  else showLinks("screen", Object.keys({ ...screens, ...appScreens }));
 }
 
 export function rootContainer(): MobileVylUiContainerView {
@@ -96,18 +94,4 @@ export function rootContainer(): MobileVylUiContainerView {
     .MobileVylUiContext.GetContext()
     .GetDefaultViewContext()
     .GetContainerView() as MobileVylUiContainerView;
-}
-
-function listScreens(): void {
-  const list = document.createElement("nav");
-  list.className = "sample-screens";
-  for (const name of Object.keys({ ...screens, ...appScreens })) {
-    const link = document.createElement("a");
-    const address = new URL(location.href);
-    address.searchParams.set("screen", name);
-    link.href = address.href;
-    link.textContent = name;
-    list.append(link);
-  }
-  appWindow.root.append(list);
 }
