@@ -30,6 +30,7 @@ import { text } from "./text.ts";
 import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
 import { type Ui, ui } from "./ui.ts";
+import { viewports } from "./viewports.ts";
 import { web } from "./web.ts";
 import { widgets } from "./widgets.ts";
 
@@ -55,6 +56,7 @@ const screens: Record<string, SampleScreen> = {
   kitFields,
   web,
   model,
+  viewports,
   map,
   widgets,
   pickers,

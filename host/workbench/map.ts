@@ -10,21 +10,27 @@ const quay = [
 ].map(([latitude, longitude]) => ({ latitude, longitude }));
 
 export const map: SampleScreen = (container, ui) => {
-  const screen = new ui.MobileVylUiViewContext("com.quorvel.android.vyl.PortableUiMapFragment");
+  const screen = new ui.MobileVylUiMapViewContext();
   const holder = new ui.MobileVylUiContainerView();
   container.AddView(holder);
   holder.SetPlatformTargetId("map");
   screen.SetPlatformContainerView(holder);
   screen.Add();
-  const native = screen.GetPlatformViewContextProxy() as unknown as Record<
-    string,
-    (...values: unknown[]) => void
-  >;
-  native.ViewContext_PostAnnotation(office.latitude, office.longitude, "office", "Harbour Office", true, 0);
-  native.ViewContext_PostAnnotation(54.47452, 9.0558, "lamp", "Lamp out of order", false, 300);
-  native.ViewContext_AddRegionOverlay(JSON.stringify(quay), "quay", 2);
-  native.ViewContext_SetUserLocationEnabled(true);
-  native.ViewContext_SetSelectLocationEnabled(true);
+  const { MapAnnotationColors, MapOverlayTypes, MapType } = ui.enums;
+  const { MAP_ANNOTATION_RED: red, MAP_ANNOTATION_PURPLE: purple } = MapAnnotationColors;
+  screen.PostMarkerAtLocation(
+    "office",
+    office.latitude,
+    office.longitude,
+    "Harbour Office",
+    false,
+    red,
+    true,
+  );
+  screen.PostMarkerAtLocation("lamp", 54.47452, 9.0558, "Lamp out of order", false, purple, false);
+  screen.CreateOverlay(quay, "quay", MapOverlayTypes.MAP_OVERLAY_POLYGON);
+  screen.SetUserLocationEnabled(true);
+  screen.SetSelectLocationEnabled(true);
 
   const report = new ui.MobileVylUiTextView();
   container.AddView(report);
@@ -33,15 +39,17 @@ export const map: SampleScreen = (container, ui) => {
   report.SetHeight(36);
   report.AlignBottomToBottom(container, 12);
   report.SetBackgroundColor(255, 255, 255, 180);
-  const hooks = screen as unknown as Record<string, (text: string) => void>;
-  for (const name of ["_OnAnnotationSelected", "_OnLocationSelected"])
-    hooks[name] = (text) => report.SetText(text);
+  screen.OnAnnotationSelected = (marker) => report.SetText(JSON.stringify(marker));
+  screen.OnLocationSelected = (place) => {
+    report.SetText(JSON.stringify(place));
+    return true;
+  };
 
   const changes: [string, () => void][] = [
-    ["Map", () => native.ViewContext_ChangeMapType(1)],
-    ["Satellite", () => native.ViewContext_ChangeMapType(2)],
-    ["Office", () => native.ViewContext_GoToLocation(office.latitude, office.longitude, 19)],
-    ["Town", () => native.ViewContext_GoToLocation(office.latitude, office.longitude, 14)],
+    ["Map", () => screen.ChangeMapType(MapType.MAP_TYPE_NORMAL)],
+    ["Satellite", () => screen.ChangeMapType(MapType.MAP_TYPE_SATELLITE)],
+    ["Office", () => screen.CenterMapAtLocation(office.latitude, office.longitude, 19)],
+    ["Town", () => screen.CenterMapAtLocation(office.latitude, office.longitude)],
   ];
   for (const [i, [label, press]] of changes.entries()) {
     const button = new ui.MobileVylUiButton();

@@ -101,9 +101,11 @@ const blocks: Array<() => void> = [
     Object.assign(mobilevyl.ui, native, { enums, configurableui: {} });
   },
   () => {
-    // All views need the base view's calls. The lists declare some of the scroll view's again, and theirs hold for both.
-    const { MobileVylUiView, MobileVylUiVerticalScrollView } = ui;
-    publish(mobilevyl.ui, Object.assign({ MobileVylUiView, MobileVylUiVerticalScrollView }, ui));
+    // All views need the base view's calls, and all contexts the base context's. The lists declare some of the scroll view's
+    // again, and theirs hold for both.
+    const { MobileVylUiView, MobileVylUiViewContext, MobileVylUiVerticalScrollView } = ui;
+    const first = { MobileVylUiView, MobileVylUiViewContext, MobileVylUiVerticalScrollView };
+    publish(mobilevyl.ui, Object.assign(first, ui));
   },
   () => {
     mobilevyl.s_defaultTheme = new ui.MobileVylUiTheme();
@@ -113,13 +115,14 @@ const blocks: Array<() => void> = [
     ConfigurableUiLayoutView._OnDefined();
     publish(mobilevyl.ui.configurableui, configurableui);
     const { ConfigurableUiManager, Frontstage, Backstage, TaskManager, ViewGroupBrowser } = configurableui;
-    const { VylViewportControl, SharedVylViewportControl } = configurableui;
+    const { VylViewportControl, SharedVylViewportControl, VylViewSetControl } = configurableui;
     const byClassId = {
       Frontstage,
       Backstage,
       TaskManager,
       VylViewport: VylViewportControl,
       SharedVylViewport: SharedVylViewportControl,
+      VylViewSet: VylViewSetControl,
       ViewGroupBrowser,
     };
     for (const [classId, member] of Object.entries(byClassId)) {

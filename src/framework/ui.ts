@@ -69,7 +69,9 @@ export { MobileVylUiThemeConfiguration } from "./themes/MobileVylUiThemeConfigur
 export { _MobileVylUiThemeManager } from "./themes/MobileVylUiThemeManager.ts";
 export { QuorvelStandardDarkTheme, QuorvelStandardLightTheme } from "./themes/standardThemes.ts";
 // Viewports.
+export { MobileVylUiMapViewContext } from "./viewports/MobileVylUiMapViewContext.ts";
 export { MobileVylUiVylView } from "./viewports/MobileVylUiVylView.ts";
+export { MobileVylUiVylViewSet } from "./viewports/MobileVylUiVylViewSet.ts";
 export { VirtualMouseControl } from "./viewports/virtualMouse/VirtualMouseControl.ts";
 export { ItemField } from "./viewports/virtualMouse/VirtualMouseTolvexDrawPanel.ts";
 // Views.

@@ -5,6 +5,7 @@
 
 export { SharedVylViewportControl } from "../viewports/SharedVylViewportControl.ts";
 export { VylViewportControl } from "../viewports/VylViewportControl.ts";
+export { VylViewSetControl } from "../viewports/VylViewSetControl.ts";
 export { Backstage, BackstageState } from "./backstage/Backstage.ts";
 export { BackstageButtonControl } from "./backstage/BackstageButtonControl.ts";
 export { BackstageCommand } from "./backstage/BackstageCommand.ts";
