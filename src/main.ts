@@ -7,6 +7,7 @@ import { registerHandlers } from "./app/start/handlers.ts";
 import { InitZendrySignInHandler } from "./app/start/signIn.ts";
 import { initializeL10n } from "./app/start/texts.ts";
 import { registerControls, setAppDefaults, startOrvendelUi } from "./app/startup.ts";
+import { registerPages } from "./app/viewgroups/index.ts";
 import { attempt, LOGE } from "./framework/bridge/log.ts";
 import { Message } from "./framework/bridge/Message.ts";
 import { MobileVyl } from "./framework/bridge/MobileVyl.ts";
@@ -27,6 +28,7 @@ const whileEvaluated: Step[] = [startFramework, startOstrelUi, startMessenger, s
 const whenDeviceIsReady: Step[] = [
   startOrvendelUi,
   registerControls,
+  registerPages,
   setAppDefaults,
   initializeL10n,
   onPageReady,

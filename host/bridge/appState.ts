@@ -12,7 +12,8 @@ export const appState: Store & { onChange(listener: Listener): () => void } = {
 
   set(key, value) {
     if (Object.is(values.get(key), value)) return;
-    values.set(key, value);
+    if (value === undefined) values.delete(key);
+    else values.set(key, value);
     for (const listener of [...listeners]) listener(key, value);
   },
 

@@ -168,7 +168,17 @@ test("stored values survive a reload; a storage that is full, refused or damaged
     getItem: (key: string) => items.get(key) ?? null,
     setItem: (key: string, value: string) => items.set(key, value),
     removeItem: (key: string) => items.delete(key),
+    key: (place: number) => [...items.keys()][place],
+    get length() {
+      return items.size;
+    },
   } as unknown as Storage;
+  const first = createStore(() => storage, "app.");
+  for (const key of ["user.name", "device"]) first.set(key, 1);
+  first.clear("user.");
+  first.set("user.later", 1);
+  createStore(() => storage, "app.").clear("user.");
+  expect([...items.keys()]).toEqual(["app.device"]);
   createStore(() => storage, "app.").set("recent", ["a"]);
   expect(createStore(() => storage, "app.").get("recent")).toEqual(["a"]);
   expect(createStore(() => storage, "other.").get("recent")).toBeUndefined();

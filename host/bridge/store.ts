@@ -1,11 +1,11 @@
 /** Named values that survive a reload. No secret belongs in here: whoever uses the browser can read it. */
-import type { Store } from "../services/service.ts";
+import type { LastingStore } from "../services/service.ts";
 
 /**
  * Values are kept as JSON under the prefix; each reading gives a new copy. Where the storage is refused or full, they last
  * until the reload. What can't be read counts as absent.
  */
-export function createStore(getStorage: () => Storage, prefix: string): Store {
+export function createStore(getStorage: () => Storage, prefix: string): LastingStore {
   /** What was set since the start, and can't be read back from everywhere. */
   const kept = new Map<string, string | undefined>();
   const read = (key: string) => {
@@ -14,6 +14,24 @@ export function createStore(getStorage: () => Storage, prefix: string): Store {
       return getStorage().getItem(prefix + key) ?? undefined;
     } catch {
       return undefined;
+    }
+  };
+  const write = (key: string, text: string | undefined) => {
+    kept.set(key, text);
+    try {
+      if (text === undefined) getStorage().removeItem(prefix + key);
+      else getStorage().setItem(prefix + key, text);
+    } catch {
+      console.warn("The browser keeps no more values");
+    }
+  };
+  const storedKeys = (): string[] => {
+    try {
+      const storage = getStorage();
+      const names = Array.from({ length: storage.length }, (_, place) => storage.key(place) ?? "");
+      return names.filter((name) => name.startsWith(prefix)).map((name) => name.slice(prefix.length));
+    } catch {
+      return [];
     }
   };
   return {
@@ -27,14 +45,10 @@ export function createStore(getStorage: () => Storage, prefix: string): Store {
         return undefined;
       }
     },
-    set(key, value) {
-      const text: string | undefined = JSON.stringify(value);
-      kept.set(key, text);
-      try {
-        if (text === undefined) getStorage().removeItem(prefix + key);
-        else getStorage().setItem(prefix + key, text);
-      } catch {
-        console.warn("The browser keeps no more values");
+    set: (key, value) => write(key, JSON.stringify(value)),
+    clear(keyStart) {
+      for (const key of new Set([...kept.keys(), ...storedKeys()])) {
+        if (key.startsWith(keyStart)) write(key, undefined);
       }
     },
   };

@@ -1,63 +1,96 @@
 /**
- * Signing in and out. Every user name is welcome with any password; neither password nor token is kept. The last user
- * is remembered from run to run.
+ * Signing in and out with the sample accounts. Neither password nor token is kept. Who is signed in is remembered from run to
+ * run; after a sign-out, only that he was the last one.
  */
-import { account, licenceAgreement } from "../sample/services/account.ts";
+import { type Account, accounts, licenceAgreement, samplePassword } from "../sample/services/account.ts";
 import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
-interface LastUser {
+interface Session {
   userName: string;
+  /** False once the session has run out. */
   isSignedIn: boolean;
+  /** In milliseconds since 1970. */
+  end?: number;
 }
 
-const userKey = "account.user";
+const sessionKey = "user.session";
+const lastUserKey = "account.lastUser";
 const licenceKey = "account.licenceAcceptedBy";
 
 const memoryOf = memory(() => ({
   /** Has signed in, but not accepted the licence agreement yet. */
-  undecidedUser: null as string | null,
+  undecided: null as Account | null,
   isSessionOver: false,
 }));
 
 const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
+const find = (userName: unknown) => accounts.find((account) => account.userName === userName);
 
-function publish({ userName, isSignedIn }: LastUser, { state }: ServiceContext): void {
-  state.set("QuorvelZendry_UserName", userName);
-  state.set("QuorvelZendry_DisplayUserName", userName === account.userName ? account.displayName : userName);
-  state.set("QuorvelZendry_UserId", userName);
-  state.set("QuorvelZendry_SignedIn", isSignedIn);
+/** The layer only reads these. Without a session they are cleared. */
+function publish({ state, store }: ServiceContext): void {
+  const session: Session | undefined = store.get(sessionKey);
+  state.set("QuorvelZendry_UserName", session?.userName);
+  state.set("QuorvelZendry_DisplayUserName", find(session?.userName)?.displayName);
+  state.set("QuorvelZendry_UserId", session?.userName);
+  state.set("QuorvelZendry_UserAvatarPath", undefined);
+  state.set("QuorvelZendry_SignedIn", session?.isSignedIn ?? false);
 }
 
-function setUser(user: LastUser, context: ServiceContext): void {
-  context.store.set(userKey, user);
-  publish(user, context);
+function setSession(session: Session | undefined, context: ServiceContext): void {
+  context.store.set(sessionKey, session);
+  publish(context);
 }
 
-function signIn(userName: string, context: ServiceContext) {
-  if (!acceptedBy(context).includes(userName)) {
-    memoryOf(context).undecidedUser = userName;
+function begin({ userName, sessionLength }: Account, context: ServiceContext): void {
+  context.store.set(lastUserKey, userName);
+  const end = sessionLength && Date.now() + sessionLength;
+  setSession({ userName, isSignedIn: true, ...(end && { end }) }, context);
+  endInTime(context);
+}
+
+function expire(context: ServiceContext): void {
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session) setSession({ ...session, isSignedIn: false }, context);
+}
+
+async function endInTime(context: ServiceContext): Promise<void> {
+  const { end }: Partial<Session> = context.store.get(sessionKey) ?? {};
+  if (!end) return;
+  await context.delay(end - Date.now());
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session?.end !== end || !session.isSignedIn) return;
+  expire(context);
+  context.signal("MU.ZendrySignInHandler.TokenExpired");
+}
+
+function signIn(account: Account, context: ServiceContext) {
+  if (account.isRefused) {
+    throw new ServiceError({
+      MessageTitle: "Sign In",
+      Message: `${account.displayName} may not use this app. Sign in with another account.`,
+    });
+  }
+  if (!acceptedBy(context).includes(account.userName)) {
+    memoryOf(context).undecided = account;
     return { Eula: licenceAgreement };
   }
-  setUser({ userName, isSignedIn: true }, context);
+  begin(account, context);
   return {};
 }
 
 /** Puts the user of the last run into the application state. Before the layer starts. */
 export function restoreAccount(context: ServiceContext): void {
-  const user = context.store.get(userKey);
-  if (user) publish(user, context);
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session?.end && session.end <= Date.now()) expire(context);
+  else publish(context);
+  endInTime(context);
 }
 
-/** As if the sample user had signed in, and gone through the guide. */
+/** As if the first sample user had signed in, and gone through the guide. */
 export function beSignedIn(context: ServiceContext): void {
-  setUser({ userName: account.userName, isSignedIn: true }, context);
+  begin(accounts[0], context);
   saveLocalState(context, { namespace: "Orvendel", key: "QSG.LastShownVersion", value: 505 });
-}
-
-function signOut(context: ServiceContext): void {
-  const user = context.store.get(userKey);
-  if (user) setUser({ ...user, isSignedIn: false }, context);
 }
 
 /** From now on the user has to sign in again. The layer hears of it at its next question. */
@@ -70,22 +103,26 @@ export const accountService: UtilityService = {
   "MU.ZendrySignInHandler.CheckIfTokenExpired"(_, context) {
     if (!memoryOf(context).isSessionOver) return;
     memoryOf(context).isSessionOver = false;
-    signOut(context);
+    expire(context);
     context.delay(0).then(() => context.signal("MU.ZendrySignInHandler.TokenExpired"));
   },
-  "MU.ZendrySignInHandler.GetFederatedSignInUrl": () => "signin.html?wtrealm=urn%3Aorvendel",
+  "MU.ZendrySignInHandler.GetFederatedSignInUrl": () =>
+    `https://identity.example.com/signin?wa=wsignin1.0&wtrealm=${encodeURIComponent("https://orvendel.example.com/")}`,
 
   "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password }, context) => {
     await context.delay(500);
-    if (!Username || !Password) {
+    const account = find(Username);
+    if (!account || Password !== samplePassword) {
       throw new ServiceError({ MessageTitle: "Sign In", Message: "The user name or the password is wrong." });
     }
-    return signIn(Username, context);
+    return signIn(account, context);
   },
-  "MU.ZendrySignInHandler.SignInWithToken": async ({ IgnoreLastUser }, context) => {
+  "MU.ZendrySignInHandler.SignInWithToken": async ({ Token, IgnoreLastUser }, context) => {
     await context.delay(500);
-    const lastUser = context.store.get(userKey)?.userName ?? account.userName;
-    if (lastUser !== account.userName && !IgnoreLastUser) {
+    const account = find(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
+    if (!account) throw new ServiceError({ MessageTitle: "Sign In", Message: "The sign-in isn't valid." });
+    const lastUser = context.store.get(lastUserKey);
+    if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
       throw new ServiceError({
         MessageTitle: "Another User",
         Message: `${lastUser} signed in last on this device. Do you want to sign in all the same?`,
@@ -93,18 +130,18 @@ export const accountService: UtilityService = {
         AnotherUserName: lastUser,
       });
     }
-    return signIn(account.userName, context);
+    return signIn(account, context);
   },
 
   "MU.ZendrySignInHandler.AcceptEula": (_, context) => {
-    const { undecidedUser: userName } = memoryOf(context);
-    if (!userName) return;
-    context.store.set(licenceKey, [...acceptedBy(context), userName]);
-    setUser({ userName, isSignedIn: true }, context);
-    memoryOf(context).undecidedUser = null;
+    const { undecided } = memoryOf(context);
+    if (!undecided) return;
+    context.store.set(licenceKey, [...acceptedBy(context), undecided.userName]);
+    begin(undecided, context);
+    memoryOf(context).undecided = null;
   },
   "MU.ZendrySignInHandler.SignOut": (_, context) => {
-    memoryOf(context).undecidedUser = null;
-    signOut(context);
+    memoryOf(context).undecided = null;
+    setSession(undefined, context);
   },
 };

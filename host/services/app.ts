@@ -5,6 +5,7 @@ import type { Handler, Service } from "./service.ts";
 const nothing: Handler = () => {};
 const heard = [
   "Orvendel.Message.ScriptUiStarted",
+  "Orvendel.Message.OskanSignedIn",
   "Orvendel.Message.MarkupUndo",
   "Orvendel.Message.MarkupRedo",
   "Orvendel.Message.CloseMarkupControl",

@@ -37,6 +37,13 @@ async function download(itemId: string, context: ServiceContext): Promise<void> 
   return done;
 }
 
+/** All of them will have to be fetched again. */
+export function forgetDownloads(context: ServiceContext): void {
+  const { running, cache } = memoryOf(context);
+  for (const { stop } of running.values()) stop.abort();
+  cache.clear();
+}
+
 export const fileService: UtilityService = {
   "MU.FileHandler.GetFileInfo": ({ ItemId }, context) => asFileInfo(findItem(ItemId, context)),
 

@@ -9,8 +9,8 @@ import { announceThumbnails, pictureOf } from "../model/thumbnails.ts";
 import { abbreviatedModel, damagedModel, deviceModels } from "../sample/services/models.ts";
 import { type Handler, memory, type ServiceContext, ServiceError } from "./service.ts";
 
-const deletedKey = "models.deleted";
-const extractedKey = "models.extracted";
+const deletedKey = "user.models.deleted";
+const extractedKey = "user.models.extracted";
 
 const memoryOf = memory(() => ({ extracting: new Set<string>() }));
 

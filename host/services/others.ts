@@ -13,6 +13,7 @@ import { repositoryService } from "./repositories.ts";
 import { searchService } from "./search.ts";
 import type { Service } from "./service.ts";
 import { uploadService } from "./uploads.ts";
+import { userDataService } from "./userData.ts";
 import { viewportService } from "./viewport.ts";
 
 /** Answered by a message, whatever their names begin with. */
@@ -34,4 +35,5 @@ export const busServices: Service = {
   ...layerService,
   ...attributeGroupService,
   ...viewportService,
+  ...userDataService,
 };

@@ -11,6 +11,7 @@ const stored = new Map<string, unknown>();
 const store = {
   get: (key: string) => stored.get(key),
   set: (key: string, value: unknown) => void stored.set(key, value),
+  clear() {},
 };
 const context: ServiceContext = {
   store,

@@ -29,7 +29,7 @@ const sample: Remembered = {
   recentFolders: [modelFolder, JSON.stringify(plantFolder)],
 };
 
-const keyOf = (projectId: string) => `projectFiles.${projectId}`;
+const keyOf = (projectId: string) => `user.projectFiles.${projectId}`;
 
 function remembered(projectId: string, { store }: ServiceContext): Remembered {
   return store.get(keyOf(projectId)) ?? (projectId === projects[0].$RemoteId ? sample : nothing);

@@ -3,9 +3,9 @@ import type { ProjectRecord } from "../../src/MobileUtils/records.ts";
 import { favoriteProjects, projects, recentProjects } from "../sample/services/projects.ts";
 import { cancelled, memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
-const activeKey = "projects.active";
-const favoritesKey = "projects.favorites";
-const recentsKey = "projects.recent";
+const activeKey = "user.projects.active";
+const favoritesKey = "user.projects.favorites";
+const recentsKey = "user.projects.recent";
 
 /** Counts the cancellations: a search that has seen one come is over. */
 const memoryOf = memory(() => ({ cancellations: 0 }));

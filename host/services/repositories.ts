@@ -2,7 +2,7 @@
 import { offered, type Repository, repositories as sample } from "../sample/services/repositories.ts";
 import { type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
-const key = "repositories";
+const key = "user.repositories";
 const lastNumberKey = "repositories.lastNumber";
 
 const all = ({ store }: ServiceContext): Repository[] => store.get(key) ?? sample;

@@ -4,7 +4,7 @@ import { contents, type Entry } from "../sample/services/repositories.ts";
 import { repositoryOf } from "./repositories.ts";
 import { type ServiceContext, ServiceError } from "./service.ts";
 
-const favoritesKey = "repositories.favorites";
+const favoritesKey = "user.repositories.favorites";
 const uploadsKey = (folderId: string) => `repositories.uploads.${folderId}`;
 
 export type Item = Entry & { id: string };

@@ -12,7 +12,7 @@ interface Running {
 }
 let running: Running | null = null;
 
-const historyKey = (model: Model): string => `recentSearches.${model.description.id}`;
+const historyKey = (model: Model): string => `user.recentSearches.${model.description.id}`;
 const historyOf = (model: Model, { store }: ServiceContext): string[] =>
   store.get(historyKey(model)) ?? model.description.recentSearches;
 

@@ -9,9 +9,17 @@ export interface Store {
   set(key: string, value: unknown): void;
 }
 
+export interface LastingStore extends Store {
+  /** Drops all values whose keys begin so. */
+  clear(keyStart: string): void;
+}
+
 export interface ServiceContext {
-  /** Survives a reload. No password, token or proxy credential goes in here. */
-  store: Store;
+  /**
+   * Survives a reload. No password, token or proxy credential goes in here. What belongs to the user has a key that begins with
+   * "user.": signing out removes it.
+   */
+  store: LastingStore;
   /** The application state that host and layer share: who is signed in, for instance. */
   state: Store;
   /** Sends the layer a message it hasn't asked for. */

@@ -1,15 +1,19 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
+import { accounts, samplePassword } from "../sample/services/account.ts";
 import { projects } from "../sample/services/projects.ts";
 import { answer, loadServices, restoreAccount } from "./index.ts";
-import type { ServiceContext, Store } from "./service.ts";
+import type { LastingStore, ServiceContext } from "./service.ts";
 
 let stored: Map<string, string>;
 let context: ServiceContext;
 let signals: [type: string, data: any][];
 
 /** A store that keeps text, as a browser does. */
-function createStore(texts = new Map<string, string>()): Store {
+function createStore(texts = new Map<string, string>()): LastingStore {
   return {
+    clear(keyStart) {
+      for (const key of texts.keys()) if (key.startsWith(keyStart)) texts.delete(key);
+    },
     get: (key) => JSON.parse(texts.get(key) ?? "null") ?? undefined,
     set: (key, value) => void texts.set(key, JSON.stringify(value)),
   };
@@ -269,36 +273,59 @@ test("an upload ends in the folder, or in an issue that can be resolved", async 
   expect(await list()).toEqual(["a.markupdb", "b.markupdb", "c.markupdb"]);
 });
 
-test("a user signs in, accepts the licence, and is still there after a reload", async () => {
-  const signedIn = () => context.state.get("QuorvelZendry_SignedIn");
-  const signIn = (Username: string) =>
-    ask("ZendrySignInHandler.SignInWithCredentials", { Username, Password: "open sesame" });
-  expect((await signIn("kim")).Eula).toMatch(/agreement/);
-  expect(signedIn()).toBeUndefined();
-  await ask("ZendrySignInHandler.AcceptEula");
-  expect(signedIn()).toBe(true);
+const [robin, kim, sam] = accounts;
+const account = () => ["SignedIn", "UserName"].map((name) => context.state.get(`QuorvelZendry_${name}`));
+const signIn = ({ userName }: { userName: string }, IgnoreLastUser = false) => {
+  const Token = `<saml:Assertion ID="1"><saml:NameID>${userName}</saml:NameID></saml:Assertion>`;
+  return ask("ZendrySignInHandler.SignInWithToken", { Token, IgnoreLastUser });
+};
 
+test("a user is signed in once the licence is accepted, stays so, and leaves his name to one question only", async () => {
+  expect((await signIn(robin)).Eula).toMatch(/agreement/);
   reload();
   restoreAccount(context);
-  expect([signedIn(), context.state.get("QuorvelZendry_UserName")]).toEqual([true, "kim"]);
-  await ask("ZendrySignInHandler.SignOut");
-  expect([signedIn(), context.state.get("QuorvelZendry_UserName")]).toEqual([false, "kim"]);
-
-  const token = { Token: "t0ken", IgnoreLastUser: false };
-  expect(await ask("ZendrySignInHandler.SignInWithToken", token)).toMatchObject({ AnotherUserName: "kim" });
-  const ignoring = { ...token, IgnoreLastUser: true };
-  // Whose agreement it is: kim's says nothing about the next user.
-  expect((await ask("ZendrySignInHandler.SignInWithToken", ignoring)).Eula).toMatch(/agreement/);
-  expect(signedIn()).toBe(false);
+  expect(account()).toEqual([false, undefined]);
+  await signIn(robin);
   await ask("ZendrySignInHandler.AcceptEula");
-  expect(signedIn()).toBe(true);
-  expect(await signIn("kim")).toEqual({});
+  expect(account()).toEqual([true, robin.userName]);
+  reload();
+  restoreAccount(context);
+  expect(account()).toEqual([true, robin.userName]);
+
+  await ask("ZendrySignInHandler.SignOut");
+  reload();
+  restoreAccount(context);
+  expect(account()).toEqual([false, undefined]);
+  expect(await signIn(kim)).toMatchObject({ AnotherUser: true, AnotherUserName: robin.userName });
+  // Whose agreement it is: robin's says nothing about the next user.
+  expect((await signIn(kim, true)).Eula).toMatch(/agreement/);
+  expect(await signIn(robin)).toEqual({});
+  for (const answer of [await signIn(sam, true), await signIn({ userName: "?" })]) {
+    expect(answer).toMatchObject({ MessageTitle: "Sign In" });
+  }
+});
+
+test("a session that runs out keeps what belongs to the user, a sign-out removes it", async () => {
+  await signIn(kim);
+  await ask("ZendrySignInHandler.AcceptEula");
+  await ask("ProjectHandler.SetActiveProject", { $RemoteId: tanks.$RemoteId });
+  await context.delay(0);
+  expect(account()).toEqual([false, kim.userName]);
+  expect(signals).toEqual([["MU.ZendrySignInHandler.TokenExpired", undefined]]);
+  reload();
+  restoreAccount(context);
+  expect(account()).toEqual([false, kim.userName]);
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
+
+  await ask("ZendrySignInHandler.SignOut");
+  expect(await answer("Orvendel.Message.DeleteUserData", {}, context)).toMatchObject({ status: "success" });
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
 });
 
 test("secrets are neither stored nor given back", async () => {
-  const secret = "open sesame";
+  const secret = samplePassword;
   const replies = [
-    await ask("ZendrySignInHandler.SignInWithCredentials", { Username: "kim", Password: secret }),
+    await ask("ZendrySignInHandler.SignInWithCredentials", { Username: robin.userName, Password: secret }),
     await ask("ZendrySignInHandler.AcceptEula"),
     await ask("ZendrySignInHandler.SignInWithToken", { Token: secret, IgnoreLastUser: true }),
   ];

@@ -1,5 +1,7 @@
 /** What scripts and hosts know by its bare name. */
 export { Analytics } from "./services/Analytics.ts";
+export { OstrelUiOskanSignIn } from "./signIn/OstrelUiOskanSignIn.ts";
+export { OstrelUiOskanSignInWebView } from "./signIn/OstrelUiOskanSignInWebView.ts";
 export * from "./torvisk/index.ts";
 export * from "./viewing/index.ts";
 export * from "./widgets/index.ts";

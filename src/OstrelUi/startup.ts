@@ -10,6 +10,7 @@ import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
+import { loadSignInTexts } from "./signIn/OstrelUiOskanSignIn.ts";
 import { l10n } from "./text/l10n.ts";
 import { LocalizeStrings } from "./text/localisation.ts";
 import { OstrelUiCompassItem } from "./viewing/OstrelUiCompassItem.ts";
@@ -41,6 +42,7 @@ const steps: (() => void)[] = [
   startAnalytics,
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
   startWalkScreen,
+  loadSignInTexts,
   () => LocalizeStrings("OstrelUi", l10n),
 ];
 

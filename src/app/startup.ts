@@ -11,6 +11,7 @@ import {
   MobileVylUiResourcePath,
 } from "../framework/ui.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
+import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import * as controls from "./controls/index.ts";
 import * as gps from "./GPS.ts";
@@ -52,6 +53,7 @@ export function startOrvendelUi(): void {
   // The class with its states.
   Object.assign(globalThis, gps);
   optionalParts.GPS = gps.GPS;
+  optionalParts.ZendryProfileDialog = ZendryProfileDialog;
   InitCurrentLanguage();
 }
 

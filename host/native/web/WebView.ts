@@ -2,7 +2,7 @@
  * A page of somebody else's in a frame of its own. The frame is sandboxed without our origin: what runs in it reaches neither
  * the app nor what the app stores. Each load gets a new frame, so that nothing of the last page lives on, nor its history.
  */
-import { notifyObject } from "../../bridge/layer.ts";
+import { layer, notifyObject } from "../../bridge/layer.ts";
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
 
@@ -72,9 +72,17 @@ export class WebView extends NativeView {
     this.#onLoading();
   }
 
+  /** What a page has posted to the window that it lies in. From the queue only. */
+  receive(text: string): void {
+    layer.__getMobileVylScriptBooleanObjectInterfaceValueString(this.id, text);
+  }
+  protected tell(event: "Started" | "Finished"): void {
+    notifyObject(this.id, `_OnPageLoad${event}`);
+  }
+
   #onLoading(): void {
     this.#isLoading = true;
-    notifyObject(this.id, "_OnPageLoadStarted");
+    this.tell("Started");
   }
   #onLoaded(): void {
     // The user has followed a link: nobody tells when such a load begins. Scripts of the app are not for that page.
@@ -84,7 +92,7 @@ export class WebView extends NativeView {
     }
     this.#isLoading = false;
     for (const script of this.#scripts.splice(0)) this.executeScript(script);
-    notifyObject(this.id, "_OnPageLoadFinished");
+    this.tell("Finished");
   }
 
   executeScript(script: string): void {

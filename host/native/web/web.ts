@@ -2,13 +2,14 @@
 import "./web.css";
 import { defineHostClass } from "../../bridge/classes.ts";
 import { readAsset } from "../../bridge/files.ts";
-import { layer } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { viewOf } from "../input/input.ts";
 import { defineViewClass } from "../views/views.ts";
+import { SignInView } from "./SignInView.ts";
 import { WebView } from "./WebView.ts";
 
 defineViewClass("PortableUiWebView", () => new WebView());
+defineViewClass("OstrelUiOskanSignInWebView", () => new SignInView());
 
 defineHostClass("com.quorvel.android.vyl.ScriptUi", {
   loadFile(view: WebView, path: string) {
@@ -24,8 +25,6 @@ addEventListener("message", ({ source, data }) => {
   const frames = document.querySelectorAll<HTMLIFrameElement>(".web > iframe");
   const frame = [...frames].find(({ contentWindow }) => contentWindow === source);
   const view = frame && viewOf(frame);
-  if (!view || typeof data !== "string") return;
-  queue.add("JSON of a page", () =>
-    layer.__getMobileVylScriptBooleanObjectInterfaceValueString(view.id, data),
-  );
+  if (!(view instanceof WebView) || typeof data !== "string") return;
+  queue.add("JSON of a page", () => view.receive(data));
 });

@@ -1,6 +1,35 @@
-/** Who signs in by the web page, and the licence agreement that new users see. */
+/** Who can sign in here, and the licence agreement that new users see. */
 
-export const account = { userName: "robin@example.com", displayName: "Robin Field" };
+export interface Account {
+  userName: string;
+  displayName: string;
+  /** In milliseconds. Without one the session lasts. */
+  sessionLength?: number;
+  /** The identity service knows the account, but the app's server turns it away. */
+  isRefused?: boolean;
+  /** For people who try the accounts. */
+  description: string;
+}
 
-export const licenceAgreement =
-  "<h1>Sample agreement</h1><p>This text stands where the licence agreement would. It binds nobody.</p>";
+export const accounts: readonly Account[] = [
+  { userName: "robin@example.com", displayName: "Robin Field", description: "stays signed in" },
+  {
+    userName: "kim@example.com",
+    displayName: "Kim Berg",
+    sessionLength: 60_000,
+    description: "for one minute",
+  },
+  {
+    userName: "sam@example.com",
+    displayName: "Sam Hill",
+    isRefused: true,
+    description: "may not use the app",
+  },
+];
+
+/** Of all of them. */
+export const samplePassword = "harbour-17";
+
+export const licenceAgreement = `<!doctype html><meta charset="utf-8">
+<style>body { font: 16px/1.5 system-ui, sans-serif; margin: 16px; color: #212529 }</style>
+<h1>Sample agreement</h1><p>This text stands where the licence agreement would. It binds nobody.</p>`;

@@ -20,7 +20,8 @@ export function openFirstFrontstage(): void {
     .Then(open);
 }
 
-function chooseForUser(): Promise<string> {
+/** Where a user goes on who is signed in: the id of a frontstage. */
+export function chooseForUser(): Promise<string> {
   return inTime(MobileVyl.LocalState.GetValue("Orvendel", "QSG.LastShownVersion"), patience)
     .Then((version) => (Number(version) >= guideVersion ? "open" : "qsg"))
     .Catch(() => "qsg");

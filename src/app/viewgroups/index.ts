@@ -1,0 +1,12 @@
+/** The app's pages. Frontstages and other pages find them by their names. */
+import { MobileVylUiViewGroup } from "../../framework/ui.ts";
+import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
+import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
+
+const pages = { SignIn: SignInPageViewGroup, Profile: ProfilePageViewGroup };
+
+export function registerPages(): void {
+  for (const [name, page] of Object.entries(pages)) {
+    MobileVylUiViewGroup.RegisterViewGroupConstructor(page, name);
+  }
+}
