@@ -56,9 +56,9 @@ test("a measuring tool brings the pointer, which follows the finger and takes ty
 
   await app.tap("VirtualMouse_Accept");
   await app.tap("VirtualMouse_Precision");
-  await app.tap("VirtualMouse_X");
+  await app.tap("VirtualMouse_x");
   for (const key of ["5", "+", "3", "Enter"]) await app.tap(key);
-  await vi.waitFor(() => expect(app.view("VirtualMouse_X").textContent).toBe("8.000"));
+  await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe("8.000"));
   await app.tap("taskManager_Item_Orvendel.Tool.Default");
   await vi.waitFor(() => expect(isSeen("VirtualMouse")).toBe(false));
 });

@@ -11,12 +11,15 @@ import { sprintf } from "../text/sprintf.ts";
 import type { ElevationIndicator } from "./OstrelUiElevationIndicatorView.ts";
 
 /** From the right edge to the texts at the scale. The marks' texts reach beyond that edge. */
-const scaleInset = 12;
+const ELEVATION_RIGHT_OFFSET = 12;
 const markInset = -3;
 const textWidth = 200;
 
-/** Distances from the top. The marks move between the first and the last. */
-const tops = { max: 0, mid: 102, min: 197 };
+// Distances from the top. The marks move between the first and the last.
+const MAX_ELEVATION_TOP_OFFSET = 0;
+const MID_ELEVATION_TOP_OFFSET = 102;
+const MIN_ELEVATION_TOP_OFFSET = 197;
+const tops = { max: MAX_ELEVATION_TOP_OFFSET, mid: MID_ELEVATION_TOP_OFFSET, min: MIN_ELEVATION_TOP_OFFSET };
 type ScaleName = keyof typeof tops;
 /** A text at the scale gives way to a mark that comes closer than this. */
 const clearance = 14;
@@ -30,25 +33,32 @@ export class ElevationIndicatorViewWpf extends MobileVylUiContainerView implemen
   declare m_alternateElevation: number | undefined;
   declare m_elevationLabel: string | undefined;
   declare m_alternateElevationEnabled: boolean;
-  declare readonly m_texts: Record<ScaleName | "current" | "alternate", ShadowedText>;
+  declare m_elevationIndicator: MobileVylUiImageView;
+  declare m_minText: ShadowedText;
+  declare m_midText: ShadowedText;
+  declare m_currentText: ShadowedText;
+  declare m_alternateText: ShadowedText;
+  declare m_maxText: ShadowedText;
 
   constructor() {
     super();
     this.SetDimensions(300, 300);
+    this.AddElevationIndicatorView();
+  }
+  AddElevationIndicatorView(): void {
     const scale = new MobileVylUiImageView();
     scale.SetPath(new MobileVylUiResourcePath("ElevationIndicator.png"));
     scale.SetDimensions(14, 200);
     scale.AlignRightToRight(this);
     scale.AlignTopToTop(this, 13);
     this.AddView(scale);
-    this.m_texts = {
-      min: new ShadowedText(this, scaleInset, tops.min),
-      mid: new ShadowedText(this, scaleInset, tops.mid),
-      current: new ShadowedText(this, markInset),
-      alternate: new ShadowedText(this, markInset),
-      max: new ShadowedText(this, scaleInset, tops.max),
-    };
-    this.m_texts.alternate.SetShown(false);
+    this.m_elevationIndicator = scale;
+    this.m_minText = new ShadowedText(this, ELEVATION_RIGHT_OFFSET, tops.min);
+    this.m_midText = new ShadowedText(this, ELEVATION_RIGHT_OFFSET, tops.mid);
+    this.m_currentText = new ShadowedText(this, markInset);
+    this.m_alternateText = new ShadowedText(this, markInset);
+    this.m_maxText = new ShadowedText(this, ELEVATION_RIGHT_OFFSET, tops.max);
+    this.m_alternateText.SetShown(false);
   }
 
   override _SetDefaults(): void {
@@ -110,7 +120,6 @@ export class ElevationIndicatorViewWpf extends MobileVylUiContainerView implemen
       m_currentElevation: current = 0,
       m_alternateElevation: alternate = current,
       m_elevationLabel: label = "",
-      m_texts: texts,
     } = this;
     const write = (value: number, pattern = "%.1f%s") => sprintf(pattern, value, label);
     // On flat ground all is at the bottom.
@@ -125,16 +134,16 @@ export class ElevationIndicatorViewWpf extends MobileVylUiContainerView implemen
     const covered: number[] = [];
     const placeMark = (name: keyof typeof marks, value: number) => {
       const top = tops.max + (tops.min - tops.max) * (1 - marks[name]);
-      texts[name].Show(write(value, "%.1f%s >"), top);
+      this[`m_${name}Text`].Show(write(value, "%.1f%s >"), top);
       covered.push(top);
     };
     placeMark("current", current);
-    texts.alternate.SetShown(hasAlternate);
+    this.m_alternateText.SetShown(hasAlternate);
     if (hasAlternate) placeMark("alternate", alternate);
     const values = { max, mid: min + (max - min) / 2, min };
     for (const name of Object.keys(tops) as ScaleName[]) {
       const isCovered = covered.some((top) => covers(top, name));
-      texts[name].Show(isCovered ? "" : write(values[name]));
+      this[`m_${name}Text`].Show(isCovered ? "" : write(values[name]));
     }
   }
 }

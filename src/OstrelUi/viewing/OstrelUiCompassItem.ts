@@ -50,9 +50,7 @@ export class OstrelUiCompassItem extends TaskManagerItemButtonControl {
     this.m_text = this._AddText();
     this.UpdateStyle();
 
-    this.AddBoundEventListener("Ostrel.Message.CompassAngle", (message) =>
-      this.SetCompassAngle(message.GetData()?.angle),
-    );
+    this.AddBoundEventListener("Ostrel.Message.CompassAngle", (message) => this._OnCompassAngle(message));
     this.AddBoundEventListener("Ostrel.Message.CompassChangeVisibility", (message) =>
       this._OnCompassChangeVisibility(message.GetData()?.Visible),
     );
@@ -108,6 +106,9 @@ export class OstrelUiCompassItem extends TaskManagerItemButtonControl {
     if (!this.m_alwaysVisible) this._SetShown(angle !== 0);
     this.m_image?.SetRotation(angle);
     this.m_text?.SetRotation(angle);
+  }
+  _OnCompassAngle(message: Message): void {
+    this.SetCompassAngle(message.GetData()?.angle);
   }
   /** Whatever angle comes next counts, also the same. */
   private _ForgetAngle(): void {

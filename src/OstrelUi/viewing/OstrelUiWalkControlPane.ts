@@ -38,9 +38,9 @@ import { steerElevation, steerLook, steerTravel } from "./walkSteering.ts";
 const MODE_WALK = 0;
 const MODE_SELECT_ELEMENTS = 1;
 
-/** Below the main button. */
-const switcherTop = 88;
-const switcherLeft = 8;
+/** Where the switcher stands: below the main button. */
+const BACKBUTTON_OFFSET = 88;
+const EDGE_OFFSET = 8;
 
 const WalkUi = { l10n: englishTexts("Tools", ["TOOL_TOOLTIP_Walk", "TOOL_TOOLTIP_Selection"]) };
 
@@ -87,15 +87,18 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
   declare compass: OstrelUiCompassView | null;
   declare eye: OstrelUiEyeView | null;
   /** Beside the eye, on desktops. */
-  declare m_eyeLines: MobileVylUiImageView[];
+  declare leftEyeLine: MobileVylUiImageView | null;
+  declare rightEyeLine: MobileVylUiImageView | null;
   /** The base plate's size as the readouts follow it. */
   declare width: number | undefined;
   declare height: number | undefined;
 
-  /** Whether the view turns with the device. */
+  // Turning the view with the device. Desktops can't.
   declare m_useGryo: boolean;
-  declare m_topDrawerItem: WalkTopDrawerItem | null;
-  /** Zooming has ended the walk tool. */
+  declare gyroToggleButton: TorviskIconButton | null;
+  /** Shows while it does. */
+  declare gyroToggleButtonBase: MobileVylUiImageView | null;
+  declare topDrawerContainer: WalkTopDrawerItem | null;
   declare m_hasZoomed: boolean;
 
   constructor(createInfo: IConfigurableCreateInfo, containerView: MobileVylUiContainerView) {
@@ -106,14 +109,12 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     this.FitInView(containerView);
     this.DoWalk();
     this._ListenToMessages("Ostrel.Message.WalkInfo", (message) => this.OnWalkInfo(message));
-    this._ListenToMessages("MVC.Command.TrackEvent", (message) => {
-      this.m_hasZoomed ||= message.GetData()?.type === "zoom_view";
-    });
     if (this.IsWpfPlatform()) {
       this._ListenToMessages("Ostrel.Tool.Settings.Change", (message) => this.OnSettingsChange(message));
     }
     this._UntilEnd(() => this._End());
     Analytics.log("WALK");
+    this.FixZoomIssue();
   }
 
   override _SetDefaults(): void {
@@ -126,9 +127,12 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     this.elevationIndicator = null;
     this.compass = null;
     this.eye = null;
-    this.m_eyeLines = [];
+    this.leftEyeLine = null;
+    this.rightEyeLine = null;
     this.m_useGryo = false;
-    this.m_topDrawerItem = null;
+    this.gyroToggleButton = null;
+    this.gyroToggleButtonBase = null;
+    this.topDrawerContainer = null;
     this.m_hasZoomed = false;
   }
 
@@ -195,8 +199,8 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     const statusBar = this.IsIosPlatform()
       ? MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos()
       : 0;
-    switcher.AlignLeftToLeft(this, switcherLeft);
-    switcher.AlignTopToTop(this, switcherTop + statusBar);
+    switcher.AlignLeftToLeft(this, EDGE_OFFSET);
+    switcher.AlignTopToTop(this, BACKBUTTON_OFFSET + statusBar);
 
     const addButton = (id: string, icon: string, tooltip: keyof typeof WalkUi.l10n, corners: Corners) => {
       const button = new MobileVylUiButton();
@@ -284,7 +288,7 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     const backing = createImage("joystick_knob.png");
     backing.SetDisablePointerEvents();
     const toggle = new TorviskIconButton(
-      () => this._ToggleGyroscope(toggle, backing),
+      () => this._ToggleGyroscope(),
       "gyro.png",
       null,
       0xffffffff,
@@ -299,20 +303,22 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
       stick.AddView(view);
     }
     backing.Hide();
+    this.gyroToggleButton = toggle;
+    this.gyroToggleButtonBase = backing;
   }
-  private _ToggleGyroscope(toggle: TorviskIconButton, backing: MobileVylUiImageView): void {
+  private _ToggleGyroscope(): void {
     this.m_useGryo = !this.m_useGryo;
     const viewport = viewportOf("walk");
     if (this.m_useGryo) viewport?.AlignWithGyroscope(true, OrientationMode.CompassHeading, true);
     else viewport?.CancelAlignWithGyroscope();
-    toggle.SetIconName(this.m_useGryo ? "joystick_icon.png" : "gyro.png");
+    this.gyroToggleButton?.SetIconName(this.m_useGryo ? "joystick_icon.png" : "gyro.png");
     const { baseLayer, knob } = this.viewJoystick;
     for (const image of [baseLayer, knob]) {
       if (this.m_useGryo) image?.Hide();
       else image?.Show();
     }
-    if (this.m_useGryo) backing.Show();
-    else backing.Hide();
+    if (this.m_useGryo) this.gyroToggleButtonBase?.Show();
+    else this.gyroToggleButtonBase?.Hide();
   }
 
   private _AddElevation(plate: MobileVylUiContainerView): void {
@@ -359,8 +365,10 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     plate.AddView(eye);
     this.eye = eye;
     if (!this.IsWpfPlatform()) return;
-    this.m_eyeLines = [0, 1].map(() => createImage("HorizontalLine.png"));
-    for (const line of this.m_eyeLines) plate.AddView(line);
+    this.leftEyeLine = createImage("HorizontalLine.png");
+    this.rightEyeLine = createImage("HorizontalLine.png");
+    plate.AddView(this.leftEyeLine);
+    plate.AddView(this.rightEyeLine);
   }
 
   OnWalkInfo(message: Message): void {
@@ -402,16 +410,21 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     eye.SetDimensions(eyeSize, eyeSize);
     const lineWidth = Math.min(0.08 * least, 44);
     const inset = width / 2 - eyeSize / 2 - lineWidth;
-    const [left, right] = this.m_eyeLines;
-    left.AlignLeftToLeft(plate, inset);
-    right.AlignRightToRight(plate, inset);
-    for (const line of this.m_eyeLines) {
-      line.SetDimensions(lineWidth, lineWidth / 22);
-      line.AlignBottomToBottom(plate, eyeSize / 2);
+    this.leftEyeLine?.AlignLeftToLeft(plate, inset);
+    this.rightEyeLine?.AlignRightToRight(plate, inset);
+    for (const line of [this.leftEyeLine, this.rightEyeLine]) {
+      line?.SetDimensions(lineWidth, lineWidth / 22);
+      line?.AlignBottomToBottom(plate, eyeSize / 2);
     }
   }
 
-  /** A finger on a stick takes up the walk again after a zoom. The press ends here. */
+  /** Zooming ends the walk tool: the next finger on a stick takes it up again. */
+  FixZoomIssue(): void {
+    this._ListenToMessages("MVC.Command.TrackEvent", (message) => {
+      this.m_hasZoomed ||= message.GetData()?.type === "zoom_view";
+    });
+  }
+  /** The press ends here. */
   override _OnPointerDown(): void {
     if (!this.m_hasZoomed) return;
     this.m_hasZoomed = false;
@@ -432,13 +445,13 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
   // On desktops the sticks can be hidden.
 
   AddTopDrawer(): void {
-    if (this.m_topDrawerItem) {
-      this.m_topDrawerItem.ReadSetting();
+    if (this.topDrawerContainer) {
+      this.topDrawerContainer.ReadSetting();
       return;
     }
     if (!this.topDrawerControl) return;
-    this.m_topDrawerItem = new WalkTopDrawerItem();
-    this.topDrawerControl.InsertDrawerItemAtIndex(this.m_topDrawerItem, 0);
+    this.topDrawerContainer = new WalkTopDrawerItem();
+    this.topDrawerControl.InsertDrawerItemAtIndex(this.topDrawerContainer, 0);
   }
   OnSettingsChange(message: Message): void {
     const isShown = WalkTopDrawerItem.ReadChange(message.GetData());

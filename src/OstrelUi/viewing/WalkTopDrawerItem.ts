@@ -16,6 +16,7 @@ const setting = "showJoysticks";
 const texts = englishTexts("Tools", ["WALK_ShowJoysticksLabel"]);
 
 export class WalkTopDrawerItem extends MobileVylUiContainerView {
+  declare readonly m_showJoysticksLabel: MobileVylUiTextView;
   declare readonly m_showJoysticksToggle: SwitchControl;
 
   /** Whether the sticks are to show; null when the message is about something else. */
@@ -35,6 +36,7 @@ export class WalkTopDrawerItem extends MobileVylUiContainerView {
     label.AlignTopToTop(this, 10);
     label.AlignLeftToLeft(this, 10);
     this.AddView(label);
+    this.m_showJoysticksLabel = label;
     LocalizeStrings("Tools", texts, () => {
       if (!label.__destroyed) label.SetText(texts.WALK_ShowJoysticksLabel);
     });

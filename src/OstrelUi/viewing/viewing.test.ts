@@ -161,7 +161,10 @@ test("the readouts show what the host tells, the dial's own size only on desktop
 
 test("the desktop's scale gives way to the marks", () => {
   const scale = new ElevationIndicatorViewWpf();
-  const shown = () => Object.values(scale.m_texts).map(({ text }) => text.GetText());
+  const shown = () =>
+    [scale.m_minText, scale.m_midText, scale.m_currentText, scale.m_alternateText, scale.m_maxText].map(
+      ({ text }) => text.GetText(),
+    );
   scale.SetMaxElevation(10);
   scale.SetMinElevation(0);
   scale.SetElevationLabel("m");

@@ -20,9 +20,9 @@ export class MobileVylUiVylViewSet extends MobileVylUiContainerView {
     super();
     this.m_selection = new ViewportSelection(this);
     this.SetViewportsContainer(this);
-    this._ListenToMessages("MobileVyl.Message.SelectedViewportChanged", (message) => {
-      this.m_selectedViewportIndex = message.GetData()?.current ?? null;
-    });
+    this._ListenToMessages("MobileVyl.Message.SelectedViewportChanged", (message) =>
+      this._OnSelectedViewportChanged(message.GetData()?.current),
+    );
   }
 
   override _SetDefaults(): void {
@@ -71,6 +71,9 @@ export class MobileVylUiVylViewSet extends MobileVylUiContainerView {
     if (!this.__destroyed) this.m_selection.Update();
   }
 
+  _OnSelectedViewportChanged(viewIndex: number | undefined): void {
+    this.m_selectedViewportIndex = viewIndex ?? null;
+  }
   /** Null before the host has named one, undefined when it names one that isn't there. */
   GetSelectedViewport(): MobileVylUiVylView | null | undefined {
     return this.m_selectedViewportIndex === null ? null : this.m_viewports.get(this.m_selectedViewportIndex);

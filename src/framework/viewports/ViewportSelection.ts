@@ -8,24 +8,55 @@ import { MobileVylUiLinearGradient } from "../views/MobileVylUiLinearGradient.ts
 import type { MobileVylUiVylViewSet } from "./MobileVylUiVylViewSet.ts";
 import { MAX_VIEWS } from "./viewportGrid.ts";
 
-const rowHeight = 32;
-const white = 0xffffffff;
-const border = 0xffffffa6;
+const ViewportSelectionListbox_RowHeight = 32;
+const ViewportSelectionListbox_Width = 120;
+const ViewportSelectionButton_Height = 48;
+
+/** Red in the top byte, alpha in the lowest. */
+const Colors = {
+  Foreground: 0xffffffff,
+  BackgroundOverlay: 0x2a2f34cc,
+  ViewportSelectionListbox_Background: 0x00000066,
+  ViewportSelectionListbox_Border: 0xffffffa6,
+  ViewportSelectionListItem: 0x00000000,
+  ViewportSelectionListItem_MouseOver: 0x2c2c34cc,
+  ViewportSelectionListItem_Pressed: 0x2c2c34cc,
+  ViewportSelectionListItem_Active: 0x008be1e6,
+  ViewportSelectionButton_Top: 0x4d575ff2,
+  ViewportSelectionButton_Bottom: 0x2a2f34f2,
+  ViewportSelectionButton_Top_Hovered: 0x677480f2,
+  ViewportSelectionButton_Bottom_Hovered: 0x3c434af2,
+  ViewportSelectionButton_Top_Pressed: 0x2a2f34f2,
+  ViewportSelectionButton_Bottom_Pressed: 0x4d575ff2,
+  ViewportSelectionButton_Top_Active: 0x008be1f2,
+  ViewportSelectionButton_Bottom_Active: 0x005a92f2,
+  ViewportSelectionButton_Border: 0xffffffa6,
+};
 
 const rowBackgrounds: Record<ButtonState, number> = {
-  [ButtonState.Normal]: 0x00000000,
-  [ButtonState.Disabled]: 0x00000000,
-  [ButtonState.MouseOver]: 0x2c2c34cc,
-  [ButtonState.Pressed]: 0x2c2c34cc,
-  [ButtonState.Active]: 0x008be1e6,
+  [ButtonState.Normal]: Colors.ViewportSelectionListItem,
+  [ButtonState.Disabled]: Colors.ViewportSelectionListItem,
+  [ButtonState.MouseOver]: Colors.ViewportSelectionListItem_MouseOver,
+  [ButtonState.Pressed]: Colors.ViewportSelectionListItem_Pressed,
+  [ButtonState.Active]: Colors.ViewportSelectionListItem_Active,
 };
+const idle = [Colors.ViewportSelectionButton_Top, Colors.ViewportSelectionButton_Bottom];
 /** From top to bottom. */
-const buttonBackgrounds: Record<ButtonState, [top: number, bottom: number]> = {
-  [ButtonState.Normal]: [0x4d575ff2, 0x2a2f34f2],
-  [ButtonState.Disabled]: [0x4d575ff2, 0x2a2f34f2],
-  [ButtonState.MouseOver]: [0x677480f2, 0x3c434af2],
-  [ButtonState.Pressed]: [0x2a2f34f2, 0x4d575ff2],
-  [ButtonState.Active]: [0x008be1f2, 0x005a92f2],
+const buttonBackgrounds: Record<ButtonState, number[]> = {
+  [ButtonState.Normal]: idle,
+  [ButtonState.Disabled]: idle,
+  [ButtonState.MouseOver]: [
+    Colors.ViewportSelectionButton_Top_Hovered,
+    Colors.ViewportSelectionButton_Bottom_Hovered,
+  ],
+  [ButtonState.Pressed]: [
+    Colors.ViewportSelectionButton_Top_Pressed,
+    Colors.ViewportSelectionButton_Bottom_Pressed,
+  ],
+  [ButtonState.Active]: [
+    Colors.ViewportSelectionButton_Top_Active,
+    Colors.ViewportSelectionButton_Bottom_Active,
+  ],
 };
 
 export class ViewportSelection {
@@ -53,11 +84,11 @@ export class ViewportSelection {
 
   #createList(): MobileVylUiListView {
     const list = new MobileVylUiListView();
-    list.SetDimensions(120, rowHeight * MAX_VIEWS);
-    list.SetRowHeight(rowHeight);
-    list.SetBackgroundColor(0x00000066);
+    list.SetDimensions(ViewportSelectionListbox_Width, ViewportSelectionListbox_RowHeight * MAX_VIEWS);
+    list.SetRowHeight(ViewportSelectionListbox_RowHeight);
+    list.SetBackgroundColor(Colors.ViewportSelectionListbox_Background);
     list.SetBorderWidth(1);
-    list.SetBorderColor(border);
+    list.SetBorderColor(Colors.ViewportSelectionListbox_Border);
     list.CreateItemView = () => {
       const row = new MobileVylUiButton();
       styleLabel(row, "");
@@ -86,7 +117,7 @@ export class ViewportSelection {
 function createOverlay(set: MobileVylUiVylViewSet): MobileVylUiContainerView {
   const root = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
   const overlay = new MobileVylUiContainerView();
-  overlay.SetBackgroundColor(0x2a2f34cc);
+  overlay.SetBackgroundColor(Colors.BackgroundOverlay);
   overlay.LeftTopCorner().Align(set.LeftTopCorner());
   overlay.RightBottomCorner().Align(set.RightBottomCorner());
   overlay.Hide();
@@ -104,17 +135,17 @@ function styleLabel(button: MobileVylUiButton, text: string): void {
   const label = button.GetLabelView();
   label?.SetTextPadding(8, 0, 8, 0);
   label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
-  label?.SetTextColor(white);
+  label?.SetTextColor(Colors.Foreground);
 }
 
 function createButton(onPressed: () => void): MobileVylUiButton {
   const button = new MobileVylUiButton();
   button.SetPlatformTargetId("MobileVylUiVylViewSet_Viewports");
-  button.SetHeight(48);
+  button.SetHeight(ViewportSelectionButton_Height);
   button.GetWidthFromPlatformTarget();
   button.SetCornerRadius(6);
   button.SetBorderWidth(1);
-  button.SetBorderColor(border);
+  button.SetBorderColor(Colors.ViewportSelectionButton_Border);
   styleLabel(button, "Viewports");
   button.OnApplyStyle((state) => {
     const gradient = new MobileVylUiLinearGradient(

@@ -267,8 +267,11 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     if (!this._AllowAtPoint(place)) return;
     this.SetXTranslation(place.x);
     this.SetYTranslation(place.y);
+    this._HandleMouseMove();
+  }
+  private _HandleMouseMove(): void {
     this.m_dataPointMarker.SetIsSnapped(false);
-    this._Request("handleVirtualMouseMove", { pt: this._ToDataPointLocation(place) });
+    this._Request("handleVirtualMouseMove", { pt: this._ToDataPointLocation(this._GetPlace()) });
   }
   private _AllowAtPoint(place: Point): boolean {
     const point = this._ToDataPointLocation(place);
@@ -276,7 +279,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     const viewport = this._GetActiveViewport() ?? this.GetParent();
     const left = viewport?.GetLeftPositionRelativeToScreen() ?? 0;
     const top = viewport?.GetTopPositionRelativeToScreen() ?? 0;
-    const view = mobilevyl.s_context?.GetViewAtPoint(left + point.x, top + point.y);
+    const view = mobilevyl.s_context?.GetViewAtPoint(Math.round(left + point.x), Math.round(top + point.y));
     return !view || view instanceof MobileVylUiVylView;
   }
   _OnDragEnded(): void {

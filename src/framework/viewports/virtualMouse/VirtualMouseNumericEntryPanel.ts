@@ -5,7 +5,7 @@ import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.t
 import { Colors } from "./colors.ts";
 import { pressNumericKey } from "./numericEntry.ts";
 import { picturePath } from "./pictures.ts";
-import { VirtualMouseLocalizedStrings } from "./texts.ts";
+import { textOf } from "./texts.ts";
 import { RegularVirtualMouseButton } from "./VirtualMouseButtonBase.ts";
 import type { VirtualMouseNumericEntryTextView } from "./VirtualMouseNumericEntryTextView.ts";
 import type { VirtualMouseTolvexDrawPanel } from "./VirtualMouseTolvexDrawPanel.ts";
@@ -33,7 +33,7 @@ export class VirtualMouseNumericEntryPanel extends MobileVylUiContainerView {
   constructor(panel: VirtualMouseTolvexDrawPanel) {
     super();
     this.m_tolvexDrawPanel = panel;
-    this.m_hint = VirtualMouseLocalizedStrings.TEXT_EnterAValue;
+    this.m_hint = textOf("EnterAValue");
     this.SetCursor(Cursor.None);
     this.m_valueLabel = this._AddValueLabel();
     this._ShowValue("");

@@ -11,7 +11,7 @@ import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.t
 import type { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import { Colors } from "./colors.ts";
 import { type PictureName, picturePath } from "./pictures.ts";
-import { VirtualMouseLocalizedStrings } from "./texts.ts";
+import { type TextKey, textOf } from "./texts.ts";
 import { RegularBVirtualMouseButton, RegularVirtualMouseButton } from "./VirtualMouseButtonBase.ts";
 import type { VirtualMouseControl } from "./VirtualMouseControl.ts";
 import { VirtualMouseNumericEntryPanel } from "./VirtualMouseNumericEntryPanel.ts";
@@ -24,20 +24,27 @@ export type ItemField = (typeof ItemField)[keyof typeof ItemField];
 const RotationMode = { Top: 1, Front: 2, Side: 3, View: 4, ACS: 5 } as const;
 const CompassMode = { Polar: 0, Rectangular: 1 } as const;
 
-/** By the host's angular mode: degrees in three forms, gradians, radians. */
-const angleUnits = ["", "o", "o", "o", "grad", "rad"];
+const AngularMode = { Invalid: 0, Degrees: 1, DegMin: 2, DegMinSec: 3, Centesimal: 4, Radians: 5 } as const;
+
+const angleUnits: Record<number, string> = {
+  [AngularMode.Degrees]: "o",
+  [AngularMode.DegMin]: "o",
+  [AngularMode.DegMinSec]: "o",
+  [AngularMode.Centesimal]: "grad",
+  [AngularMode.Radians]: "rad",
+};
 
 interface Row {
   field: ItemField;
   icon: PictureName;
-  hint: keyof typeof VirtualMouseLocalizedStrings;
+  hint: TextKey;
 }
 const rows = {
-  x: { field: ItemField.X, icon: "TolvexDrawX", hint: "TEXT_XValue" },
-  y: { field: ItemField.Y, icon: "TolvexDrawY", hint: "TEXT_YValue" },
-  z: { field: ItemField.Z, icon: "TolvexDrawZ", hint: "TEXT_ZValue" },
-  distance: { field: ItemField.Dist, icon: "TolvexDrawDistance", hint: "TEXT_DistanceValue" },
-  angle: { field: ItemField.Angle, icon: "TolvexDrawAngle", hint: "TEXT_AngleValue" },
+  x: { field: ItemField.X, icon: "TolvexDrawX", hint: "XValue" },
+  y: { field: ItemField.Y, icon: "TolvexDrawY", hint: "YValue" },
+  z: { field: ItemField.Z, icon: "TolvexDrawZ", hint: "ZValue" },
+  distance: { field: ItemField.Dist, icon: "TolvexDrawDistance", hint: "DistanceValue" },
+  angle: { field: ItemField.Angle, icon: "TolvexDrawAngle", hint: "AngleValue" },
 } as const satisfies Record<string, Row>;
 type RowName = keyof typeof rows;
 const rowNames = Object.keys(rows) as RowName[];
@@ -50,14 +57,12 @@ type RotationName = (typeof rotations)[number];
 const messagePrefix = "MobileVyl.Message.VirtualMouse.";
 /** What the host reports, in the order in which the types are told to the bus. */
 const onMessage: Record<string, (panel: VirtualMouseTolvexDrawPanel, data: any) => void> = {
-  FieldValueChanged: (panel, data) => panel._ShowFieldValue(data),
-  FieldValuesChanged: (panel, data) => {
-    for (const change of data ?? []) panel._ShowFieldValue(change);
-  },
-  FieldLockChanged: (panel, data) => panel._ShowFieldLock(data),
-  CompassModeChanged: (panel, data) => panel._ShowCompassMode(data?.compassMode),
+  FieldValueChanged: (panel, data) => panel.updateFieldValue(data),
+  FieldValuesChanged: (panel, data) => panel.updateFieldValues(data),
+  FieldLockChanged: (panel, data) => panel.updateFieldLock(data),
+  CompassModeChanged: (panel, data) => panel.updateCompassMode(data?.compassMode),
   RotationModeChanged: () => {},
-  SmartLockStatusChanged: (panel, data) => panel.m_smartLockButton.SetActive(data?.status === true),
+  SmartLockStatusChanged: (panel, data) => panel.updateSmartLockStatus(data?.status),
   CompassLocationChanged: (panel, data) => panel._ShowCompassLocation(data?.compass),
 };
 
@@ -69,25 +74,26 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     input: ByRow<VirtualMouseNumericEntryTextView>;
   };
   declare readonly rotationPanel: { button: Record<RotationName, MobileVylUiButton> };
-  declare readonly m_smartLockButton: MobileVylUiButton;
-  declare readonly m_compassModeButton: MobileVylUiButton;
-  declare readonly m_originButton: MobileVylUiButton;
+  declare readonly smartLockButton: MobileVylUiButton;
+  declare readonly compassModeButton: MobileVylUiButton;
+  declare readonly originButton: MobileVylUiButton;
+  /** Leads to the rotations. */
+  declare readonly orientationButton: MobileVylUiButton;
 
-  declare readonly m_rectangularPanel: MobileVylUiContainerView;
-  declare readonly m_polarPanel: MobileVylUiContainerView;
-  declare readonly m_rotationPanel: MobileVylUiContainerView;
-  declare readonly m_numericEntryPanel: VirtualMouseNumericEntryPanel;
+  declare readonly rectModeCoordinatesPanel: MobileVylUiContainerView;
+  declare readonly polarModeCoordinatesPanel: MobileVylUiContainerView;
+  declare readonly rotationSelectionPanel: MobileVylUiContainerView;
+  declare readonly numericEntryPanel: VirtualMouseNumericEntryPanel;
   /** Both show beside the coordinates. */
-  declare readonly m_buttonsPanel: MobileVylUiContainerView;
-  declare readonly m_zPanel: MobileVylUiContainerView;
-  declare readonly m_closeButton: MobileVylUiButton;
-  /** The coordinates, which show unless another panel lies over them. */
-  declare m_basePanel: MobileVylUiContainerView;
-  declare m_modalPanel: MobileVylUiContainerView | null;
+  declare readonly buttonsPanel: MobileVylUiContainerView;
+  declare readonly zCoordinatePanel: MobileVylUiContainerView;
+  declare readonly closePanelButton: MobileVylUiButton;
+  /** The coordinates, and what lies over them, if anything. The last one shows. */
+  declare panelsStack: MobileVylUiContainerView[];
 
   declare m_compassMode: unknown;
-  /** While fields show what the host has reported: none of it goes back. */
-  declare m_isReporting: boolean;
+  /** False while fields show what the host has reported: none of it goes back. */
+  declare updateFields: boolean;
 
   constructor(virtualMouse: VirtualMouseControl) {
     super();
@@ -100,50 +106,51 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     this.SetCornerRadius(10);
     this.SetCursor(Cursor.None);
 
-    this.m_buttonsPanel = this._AddPanel(32, 22, 228, 42);
+    this.buttonsPanel = this._AddPanel(32, 22, 228, 42);
     const addModeButton = (left: number, icon: PictureName, onPressed: () => void) => {
       const button = new RegularBVirtualMouseButton();
       button.SetIcon(picturePath(icon));
       button.OnPressed(onPressed);
-      return place(button, this.m_buttonsPanel, left, 0);
+      return place(button, this.buttonsPanel, left, 0);
     };
-    this.m_smartLockButton = addModeButton(0, "TolvexDrawSmartLock", () =>
-      virtualMouse.SetSmartLockEnabled(!this.m_smartLockButton.IsActive()),
+    this.smartLockButton = addModeButton(0, "TolvexDrawSmartLock", () =>
+      virtualMouse.SetSmartLockEnabled(!this.smartLockButton.IsActive()),
     );
-    this.m_compassModeButton = addModeButton(62, "TolvexDrawPolar", () => {
+    this.compassModeButton = addModeButton(62, "TolvexDrawPolar", () => {
       const isRectangular = this.m_compassMode === CompassMode.Rectangular;
       virtualMouse.SetCompassMode(isRectangular ? CompassMode.Polar : CompassMode.Rectangular);
     });
-    this.m_originButton = addModeButton(124, "TolvexDrawOrigin", () => virtualMouse.MoveCompassToOrigin());
-    addModeButton(186, "TolvexDrawRotate", () => this._ShowModalPanel(this.m_rotationPanel));
+    this.originButton = addModeButton(124, "TolvexDrawOrigin", () => virtualMouse.MoveCompassToOrigin());
+    this.orientationButton = addModeButton(186, "TolvexDrawRotate", () =>
+      this.showPanel(this.rotationSelectionPanel, true),
+    );
 
-    this.m_rectangularPanel = this._AddPanel(32, 88, 236, 116);
-    this._AddRow("x", this.m_rectangularPanel, 0);
-    this._AddRow("y", this.m_rectangularPanel, 58);
-    this.m_polarPanel = this._AddPanel(32, 88, 236, 116);
-    this._AddRow("angle", this.m_polarPanel, 0);
-    this._AddRow("distance", this.m_polarPanel, 58);
-    this.m_zPanel = this._AddPanel(32, 204, 236, 42);
-    this._AddRow("z", this.m_zPanel, 0);
+    this.rectModeCoordinatesPanel = this._AddPanel(32, 88, 236, 116);
+    this._AddRow("x", this.rectModeCoordinatesPanel, 0);
+    this._AddRow("y", this.rectModeCoordinatesPanel, 58);
+    this.polarModeCoordinatesPanel = this._AddPanel(32, 88, 236, 116);
+    this._AddRow("angle", this.polarModeCoordinatesPanel, 0);
+    this._AddRow("distance", this.polarModeCoordinatesPanel, 58);
+    this.zCoordinatePanel = this._AddPanel(32, 204, 236, 42);
+    this._AddRow("z", this.zCoordinatePanel, 0);
 
-    this.m_rotationPanel = this._AddPanel(42, 24, 250, 244);
-    this.rotationPanel = { button: addRotationButtons(this.m_rotationPanel, virtualMouse) };
-    this.m_numericEntryPanel = place(new VirtualMouseNumericEntryPanel(this), this, 42, 24);
-    this.m_numericEntryPanel.SetDimensions(250, 244);
-    this.m_closeButton = place(createCloseButton(), this, 4, 24);
-    this.m_closeButton.OnPressed(() => this._CloseModalPanel());
+    this.rotationSelectionPanel = this._AddPanel(42, 24, 250, 244);
+    this.rotationPanel = { button: addRotationButtons(this.rotationSelectionPanel, virtualMouse) };
+    this.numericEntryPanel = place(new VirtualMouseNumericEntryPanel(this), this, 42, 24);
+    this.numericEntryPanel.SetDimensions(250, 244);
+    this.closePanelButton = place(createCloseButton(), this, 4, 24);
+    this.closePanelButton.OnPressed(() => this.hideTopmostPanel());
 
-    this.m_basePanel = this.m_rectangularPanel;
-    this._ShowTopPanel();
+    this.showPanel(this.rectModeCoordinatesPanel, false);
     MobileVyl.Messages.AddHandler(this);
     this._UntilEnd(() => MobileVyl.Messages.RemoveHandler(this));
   }
 
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.m_modalPanel = null;
+    this.panelsStack = [];
     this.m_compassMode = CompassMode.Rectangular;
-    this.m_isReporting = false;
+    this.updateFields = true;
   }
 
   private _AddPanel(left: number, top: number, width: number, height: number): MobileVylUiContainerView {
@@ -154,10 +161,10 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
 
   /** A button that locks the value, the value, and its unit. */
   private _AddRow(name: RowName, panel: MobileVylUiContainerView, top: number): void {
-    const { field, icon, hint } = rows[name];
+    const { icon, hint } = rows[name];
     const button = place(new RegularBVirtualMouseButton(), panel, 0, top);
     button.SetIcon(picturePath(icon));
-    button.OnPressed(() => this._OnLockPressed(name));
+    button.OnPressed(() => this.onFieldLockChanged(name));
 
     const unitLabel = new MobileVylUiTextView();
     unitLabel.SetWidth(20);
@@ -170,9 +177,9 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     unitLabel.AlignBottomToBottom(button);
     panel.AddView(unitLabel);
 
-    const input = new VirtualMouseNumericEntryTextView(this, VirtualMouseLocalizedStrings[hint]);
+    const input = new VirtualMouseNumericEntryTextView(this, textOf(hint));
     input.OnChange = () => {
-      if (!this.m_isReporting) this._SendValue(name);
+      if (this.updateFields) this.onItemFieldValueChanged(name);
     };
     input.AlignLeftToRight(button, 16);
     input.AlignRightToLeft(unitLabel, 16);
@@ -184,7 +191,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     coordinatesPanel.button[name] = button;
     coordinatesPanel.unitLabel[name] = unitLabel;
     coordinatesPanel.input[name] = input;
-    input.SetPlatformTargetId(`VirtualMouse_${ItemFieldName(field)}`);
+    input.SetPlatformTargetId(`VirtualMouse_${name}`);
   }
 
   GetVirtualMouse(): VirtualMouseControl {
@@ -193,51 +200,54 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
 
   // Which panel shows.
 
-  private _ShowTopPanel(): void {
-    const top = this.m_modalPanel ?? this.m_basePanel;
-    const isModal = this.m_modalPanel !== null;
+  private _UpdatePanels(): void {
+    const top = this.panelsStack.at(-1);
+    const isModal = this.panelsStack.length > 1;
     const panels = [
-      this.m_rectangularPanel,
-      this.m_polarPanel,
-      this.m_rotationPanel,
-      this.m_numericEntryPanel,
+      this.rectModeCoordinatesPanel,
+      this.polarModeCoordinatesPanel,
+      this.rotationSelectionPanel,
+      this.numericEntryPanel,
     ];
     for (const panel of panels) setShown(panel, panel === top);
-    setShown(this.m_zPanel, !isModal);
-    setShown(this.m_buttonsPanel, !isModal);
-    setShown(this.m_closeButton, isModal);
+    setShown(this.zCoordinatePanel, !isModal);
+    setShown(this.buttonsPanel, !isModal);
+    setShown(this.closePanelButton, isModal);
   }
   _IsOnTop(panel: MobileVylUiContainerView): boolean {
-    return this.m_modalPanel === panel;
+    return this.panelsStack.at(-1) === panel;
   }
-  private _ShowModalPanel(panel: MobileVylUiContainerView): void {
-    this.m_modalPanel = panel;
-    this._ShowTopPanel();
+  /** Over the coordinates, or in place of all that is there. */
+  private showPanel(panel: MobileVylUiContainerView, modal: boolean): void {
+    this.panelsStack = modal ? [this.panelsStack[0], panel] : [panel];
+    this._UpdatePanels();
   }
-  private _CloseModalPanel(): void {
-    if (this._IsOnTop(this.m_numericEntryPanel)) this.m_numericEntryPanel.OnClose();
-    this.m_modalPanel = null;
-    this._ShowTopPanel();
+  /** The coordinates themselves stay. */
+  private hideTopmostPanel(): void {
+    if (this.panelsStack.length < 2) return;
+    if (this._IsOnTop(this.numericEntryPanel)) this.numericEntryPanel.OnClose();
+    this.panelsStack.pop();
+    this._UpdatePanels();
   }
   ShowNumericEntryPanel(field: VirtualMouseNumericEntryTextView): void {
-    this.m_numericEntryPanel.SetActiveTextView(field);
-    this._ShowModalPanel(this.m_numericEntryPanel);
+    this.numericEntryPanel.SetActiveTextView(field);
+    this.showPanel(this.numericEntryPanel, true);
   }
   CloseNumericEntryPanel(): void {
-    this._CloseModalPanel();
+    this.hideTopmostPanel();
   }
 
   // What the user wants.
 
-  private _SendValue(name: RowName): void {
+  private onItemFieldValueChanged(name: RowName): void {
     this.m_virtualMouse.SetItemFieldValue(rows[name].field, this.coordinatesPanel.input[name].GetText());
   }
   /** Sending a value locks it. */
-  private _OnLockPressed(name: RowName): void {
+  private onFieldLockChanged(name: RowName): void {
     if (this.coordinatesPanel.button[name].IsActive()) {
       this.m_virtualMouse.SetFieldLock(rows[name].field, false);
     } else {
-      this._SendValue(name);
+      this.onItemFieldValueChanged(name);
     }
   }
 
@@ -247,38 +257,41 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     return Object.keys(onMessage).map((name) => messagePrefix + name);
   }
   _HandleMessage(message: Message): void {
-    onMessage[message.GetType().slice(messagePrefix.length)]?.(this, message.GetData());
+    onMessage[message.GetType().slice(messagePrefix.length)]?.(this, message.GetData() ?? {});
   }
 
   private _Report(write: () => void): void {
-    this.m_isReporting = true;
+    this.updateFields = false;
     try {
       write();
     } finally {
-      this.m_isReporting = false;
+      this.updateFields = true;
     }
   }
-  _ShowFieldValue({ field, value }: { field: unknown; value: unknown }): void {
+  updateFieldValue({ field, value }: { field: unknown; value: unknown }): void {
     const name = rowOf(field);
     if (name) this._Report(() => this.coordinatesPanel.input[name].SetText(String(value ?? "")));
   }
-  _ShowFieldLock({ field, locked }: { field: unknown; locked: unknown }): void {
+  updateFieldValues(changes: unknown): void {
+    if (Array.isArray(changes)) for (const change of changes) this.updateFieldValue(change);
+  }
+  updateFieldLock({ field, locked }: { field: unknown; locked: unknown }): void {
     const name = rowOf(field);
     if (name) this.coordinatesPanel.button[name].SetActive(locked === true);
   }
 
+  updateSmartLockStatus(status: unknown): void {
+    this.smartLockButton.SetActive(status === true);
+  }
+
   /** What lay over the coordinates goes. The key pad keeps what was typed. */
-  _ShowCompassMode(mode: unknown): void {
+  updateCompassMode(mode: unknown): void {
     this.m_compassMode = mode;
     const isRectangular = mode === CompassMode.Rectangular;
     if (!isRectangular && mode !== CompassMode.Polar) return;
     // The button shows what it leads to.
-    this.m_compassModeButton.SetIcon(
-      picturePath(isRectangular ? "TolvexDrawPolar" : "TolvexDrawRectangular"),
-    );
-    this.m_basePanel = isRectangular ? this.m_rectangularPanel : this.m_polarPanel;
-    this.m_modalPanel = null;
-    this._ShowTopPanel();
+    this.compassModeButton.SetIcon(picturePath(isRectangular ? "TolvexDrawPolar" : "TolvexDrawRectangular"));
+    this.showPanel(isRectangular ? this.rectModeCoordinatesPanel : this.polarModeCoordinatesPanel, false);
   }
 
   /** Nothing can be turned or moved to where it is already. */
@@ -287,7 +300,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     const cursor = this.m_virtualMouse.GetCursorLocation();
     const isElsewhere = cursor?.x !== compass.x || cursor?.y !== compass.y;
     this.rotationPanel.button.quick.SetEnabled(isElsewhere);
-    this.m_originButton.SetEnabled(isElsewhere);
+    this.originButton.SetEnabled(isElsewhere);
   }
 
   // What the virtual mouse tells.
@@ -300,7 +313,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
         this.coordinatesPanel.input[name].SetText("");
       }
     });
-    this._CloseModalPanel();
+    this.hideTopmostPanel();
   }
 
   SetStorageUnitsInfo(info: { distance?: { master?: { label?: string } }; angle?: number } | null): void {
@@ -308,7 +321,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     for (const name of ["x", "y", "z", "distance"] as const) {
       unitLabel[name].SetText(info?.distance?.master?.label);
     }
-    unitLabel.angle.SetText(angleUnits[info?.angle ?? 0]);
+    unitLabel.angle.SetText(angleUnits[info?.angle ?? AngularMode.Invalid]);
   }
 
   /** A plan has no heights, and one side only. */
@@ -318,10 +331,6 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     for (const view of [button.z, input.z, unitLabel.z]) setShown(view, is3d);
     for (const name of ["side", "front", "cycle"] as const) this.rotationPanel.button[name].SetEnabled(is3d);
   }
-}
-
-function ItemFieldName(field: ItemField): string {
-  return Object.keys(ItemField).find((name) => ItemField[name as keyof typeof ItemField] === field) as string;
 }
 
 function place<View extends MobileVylUiView>(
@@ -364,17 +373,16 @@ function addRotationButtons(
   panel: MobileVylUiContainerView,
   mouse: VirtualMouseControl,
 ): Record<RotationName, MobileVylUiButton> {
-  const texts = VirtualMouseLocalizedStrings;
   const add = (
     frame: [number, number, number, number],
-    look: PictureName | { text: string },
+    look: PictureName | { text: TextKey },
     press: () => void,
   ) => {
     const [left, top, width, height] = frame;
     const button = place(new RegularVirtualMouseButton(), panel, left, top);
     button.SetDimensions(width, height);
     if (typeof look === "string") button.SetIcon(picturePath(look));
-    else button.SetLabel(look.text);
+    else button.SetLabel(textOf(look.text));
     button.OnPressed(press);
     return button;
   };
@@ -383,9 +391,9 @@ function addRotationButtons(
     top: add([0, 0, 68, 48], "ModelTop", turn(RotationMode.Top)),
     side: add([80, 0, 68, 48], "ModelSide", turn(RotationMode.Side)),
     front: add([160, 0, 68, 48], "ModelFront", turn(RotationMode.Front)),
-    quick: add([0, 60, 228, 32], { text: texts.TEXT_RotateToCursor }, () => mouse.RotateToCurrentPoint()),
-    cycle: add([0, 104, 228, 32], { text: texts.TEXT_Cycle }, () => mouse.CycleRotationMode()),
-    acs: add([0, 148, 108, 32], { text: texts.TEXT_ACS }, turn(RotationMode.ACS)),
-    view: add([120, 148, 108, 32], { text: texts.TEXT_View }, turn(RotationMode.View)),
+    quick: add([0, 60, 228, 32], { text: "RotateToCursor" }, () => mouse.RotateToCurrentPoint()),
+    cycle: add([0, 104, 228, 32], { text: "Cycle" }, () => mouse.CycleRotationMode()),
+    acs: add([0, 148, 108, 32], { text: "Acs" }, turn(RotationMode.ACS)),
+    view: add([120, 148, 108, 32], { text: "View" }, turn(RotationMode.View)),
   };
 }

@@ -3,11 +3,29 @@ import { englishTexts } from "../../../gen/englishTexts.ts";
 import { MobileVyl } from "../../bridge/MobileVyl.ts";
 import type { Promise } from "../../bridge/Promise.ts";
 
-export const VirtualMouseLocalizedStrings = englishTexts("virtualMouse");
+const VirtualMouseLocalizedStringIds = {
+  EnterAValue: "TEXT_EnterAValue",
+  XValue: "TEXT_XValue",
+  YValue: "TEXT_YValue",
+  ZValue: "TEXT_ZValue",
+  AngleValue: "TEXT_AngleValue",
+  DistanceValue: "TEXT_DistanceValue",
+  RotateToCursor: "TEXT_RotateToCursor",
+  Cycle: "TEXT_Cycle",
+  Acs: "TEXT_ACS",
+  Element: "TEXT_Element",
+  View: "TEXT_View",
+} as const;
+export type TextKey = keyof typeof VirtualMouseLocalizedStringIds;
+
+const names = Object.values(VirtualMouseLocalizedStringIds);
+const VirtualMouseLocalizedStrings = englishTexts("virtualMouse", names);
+
+export const textOf = (key: TextKey): string =>
+  VirtualMouseLocalizedStrings[VirtualMouseLocalizedStringIds[key]];
 
 /** Fulfilled also when the host has no texts. */
 export function loadVirtualMouseTexts(): Promise<unknown> {
-  const names = Object.keys(VirtualMouseLocalizedStrings);
   return MobileVyl.GetLocalizedStrings({ nameSpace: "virtualMouse", names }).Then(
     (texts) => Object.assign(VirtualMouseLocalizedStrings, texts),
     () => {},

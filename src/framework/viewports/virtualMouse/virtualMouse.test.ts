@@ -24,7 +24,7 @@ const panel = () => mouse.m_tolvexDrawPanel;
 /** As a finger presses it. */
 const press = (button: { _OnPressed(button: never): void }) => button._OnPressed(button as never);
 const pressKeys = (keys: string) => {
-  for (const key of keys) panel().m_numericEntryPanel.HandleKey(key);
+  for (const key of keys) panel().numericEntryPanel.HandleKey(key);
 };
 
 beforeEach(async () => {
@@ -131,7 +131,7 @@ test("where there is no room for values, the panel closes and its button is disa
 
 test("a typed value goes to the host to be worked out, and then once as the field's own", () => {
   const { input } = panel().coordinatesPanel;
-  const keyPad = panel().m_numericEntryPanel;
+  const keyPad = panel().numericEntryPanel;
   answers.evaluateTextFieldValue = () => ({ evaluatedValue: "8" });
   press(input.distance);
   expect(keyPad.m_visible).toBe(true);
@@ -153,7 +153,7 @@ test("a typed value goes to the host to be worked out, and then once as the fiel
 
 test("a late answer finds its field, or changes nothing", () => {
   const { input } = panel().coordinatesPanel;
-  const keyPad = panel().m_numericEntryPanel;
+  const keyPad = panel().numericEntryPanel;
   let callbackId = "";
   const plugin = host.answers.executeMobileVylPluginAction;
   host.answers.executeMobileVylPluginAction = (action, text, id) => {
@@ -177,7 +177,11 @@ test("a late answer finds its field, or changes nothing", () => {
   submit();
   tell("CompassModeChanged", { compassMode: 0 });
   answer();
-  expect([input.x.GetText(), input.y.GetText(), panel().m_polarPanel.m_visible]).toEqual(["", "", true]);
+  expect([input.x.GetText(), input.y.GetText(), panel().polarModeCoordinatesPanel.m_visible]).toEqual([
+    "",
+    "",
+    true,
+  ]);
   submit();
   answer();
   expect(input.x.GetText()).toBe("9");
@@ -200,7 +204,7 @@ test("the panel shows what the host reports, sends none of it back, and waits fo
   tell("FieldLockChanged", { field: 2, locked: true });
   press(button.x);
   expect(button.x.IsActive()).toBe(true);
-  press(panel().m_compassModeButton);
+  press(panel().compassModeButton);
   expect(take()).toEqual([
     ["setItemFieldValue", { field: 2, value: "12.5" }],
     ["setItemFieldValue", { field: 1, value: "" }],
@@ -212,12 +216,18 @@ test("the panel shows what the host reports, sends none of it back, and waits fo
   pressKeys("4");
   const shown = () =>
     (
-      ["m_rectangularPanel", "m_polarPanel", "m_numericEntryPanel", "m_zPanel", "m_closeButton"] as const
+      [
+        "rectModeCoordinatesPanel",
+        "polarModeCoordinatesPanel",
+        "numericEntryPanel",
+        "zCoordinatePanel",
+        "closePanelButton",
+      ] as const
     ).filter((name) => panel()[name].m_visible);
-  expect(shown()).toEqual(["m_numericEntryPanel", "m_closeButton"]);
+  expect(shown()).toEqual(["numericEntryPanel", "closePanelButton"]);
   tell("CompassModeChanged", { compassMode: 0 });
-  expect(shown()).toEqual(["m_polarPanel", "m_zPanel"]);
-  expect(panel().m_numericEntryPanel.m_valueLabel.GetText()).toBe("4");
+  expect(shown()).toEqual(["polarModeCoordinatesPanel", "zCoordinatePanel"]);
+  expect(panel().numericEntryPanel.m_valueLabel.GetText()).toBe("4");
 
   panel().SetStorageUnitsInfo({ distance: { master: { label: "ft" } }, angle: 4 });
   panel().SetViewInfo({ is3d: false });
@@ -228,7 +238,7 @@ test("the panel shows what the host reports, sends none of it back, and waits fo
   ]);
   tell("Show", { viewIndex: 0, point: point(5, 6) });
   tell("CompassLocationChanged", { compass: point(5, 6) });
-  expect(panel().m_originButton.IsEnabled()).toBe(false);
+  expect(panel().originButton.IsEnabled()).toBe(false);
   tell("CompassLocationChanged", { compass: point(5, 7) });
-  expect(panel().m_originButton.IsEnabled()).toBe(true);
+  expect(panel().originButton.IsEnabled()).toBe(true);
 });
