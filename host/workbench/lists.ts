@@ -18,7 +18,7 @@ const perSection = 100;
 export const lists: SampleScreen = (container, ui) => {
   const page = new ui.MobileVylUiVerticalScrollView();
   container.AddView(page);
-  const { add, newLine } = flowIn(page);
+  const { add, addNamed, newLine } = flowIn(page);
   const width = appWindow.width < 600 ? appWindow.width - 32 : (appWindow.width - 4 * 16) / 3;
   const report = add(new ui.MobileVylUiTextView(), appWindow.width - 32, 24);
   report.SetPlatformTargetId("report");
@@ -136,7 +136,7 @@ export const lists: SampleScreen = (container, ui) => {
     layout.height = layout.parentHeight - 16;
   };
 
-  const picker = add(new ui.MobileVylUiPickerControl(), width, 44);
+  const picker = addNamed("Choice", new ui.MobileVylUiPickerControl(), 200, 44);
   picker.SetPlatformTargetId("picker");
   addBorder(picker);
   picker.SetRowHeight(44);

@@ -14,6 +14,7 @@ export class ActivityIndicatorView extends NativeView {
     super();
     this.element.classList.add("activity-indicator");
     this.element.role = "progressbar";
+    this.element.ariaLabel = "Busy";
   }
 
   /** For all that are made from now on. */

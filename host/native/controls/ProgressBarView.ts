@@ -9,6 +9,7 @@ export class ProgressBarView extends NativeView {
     super();
     this.element.classList.add("progress-bar");
     this.element.role = "progressbar";
+    this.element.ariaLabel = "Progress";
     nameByCaption(this);
     this.View_ProgressBarSetProgress(0);
   }

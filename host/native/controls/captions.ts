@@ -1,5 +1,5 @@
 /**
- * The layer's controls have no names. What people read beside a control is what screen readers call it: the text to its left,
+ * The layer's controls have no names. What people read beside a control is what screen readers call it: the text in it, to its left,
  * above it, or else to its right.
  */
 import { queue } from "../../bridge/queue.ts";
@@ -7,7 +7,7 @@ import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
 /** How far a caption is from its control, at most. */
-const reach = { left: 400, above: 32, right: 24 };
+const reach = { inside: 0, left: 400, above: 32, right: 24 };
 
 const unnamed = new Set<NativeView>();
 
@@ -54,11 +54,12 @@ function distanceOf(text: NativeView, control: NativeView): number {
   const isBeside = y < top + control.box.height && top < y + text.box.height;
   const isInColumn = x < left + control.box.width && left < x + text.box.width;
   const gaps = {
+    inside: isBeside && isInColumn ? 0 : -1,
     left: isBeside ? left - x - text.box.width : -1,
     above: isInColumn ? top - y - text.box.height : -1,
     right: isBeside ? x - left - control.box.width : -1,
   };
-  const sides = ["left", "above", "right"] as const;
+  const sides = ["inside", "left", "above", "right"] as const;
   const side = sides.findIndex((name) => gaps[name] >= 0 && gaps[name] <= reach[name]);
   return side < 0 ? Number.POSITIVE_INFINITY : side * 1000 + gaps[sides[side]];
 }

@@ -53,7 +53,7 @@ function describeLayerButton(view: NativeView): boolean {
   const tooltip = callObject(view.id, "GetTooltip", "String");
   if (!tooltip && (onlyWidensField(element) || isPartOfButton(element))) return true;
   becomeButton(element, callObject(view.id, "IsEnabled", "Boolean") === true, tooltip);
-  element.title = tooltip ?? "";
+  if (element.title !== (tooltip ?? "")) element.title = tooltip ?? "";
   // One of several choices, or what is switched on.
   element.ariaPressed = callObject(view.id, "IsActive", "Boolean") === true ? "true" : null;
   return true;
