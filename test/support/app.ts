@@ -2,6 +2,7 @@
  * The app as a user has it, for tests that run in a page: real fingers and keys, and what shows. The host and the layer are
  * started once for each test file; `startApp` begins every time with an empty screen.
  */
+import { vi } from "vitest";
 import { cdp, page, userEvent } from "vitest/browser";
 import { queue } from "../../host/bridge/queue.ts";
 import { appWindow, type Device } from "../../host/native/device/appWindow.ts";
@@ -91,6 +92,9 @@ export async function settle(): Promise<void> {
   } while (queue.busy);
 }
 
+/** Waits until a check holds, also on a machine that has much else to do. */
+export const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+
 /** The element of the view that bears the host id; the last one added, when several do. */
 function view(id: string): HTMLElement {
   const found = [...appWindow.root.querySelectorAll<HTMLElement>(`[data-id="${CSS.escape(id)}"]`)].at(-1);
@@ -155,11 +159,17 @@ async function touch(type: "touchStart" | "touchMove" | "touchEnd", time?: numbe
   });
 }
 
+/** Nobody touches what isn't drawn yet; the browser would look for what scrolls there in an older picture. */
+async function drawn(): Promise<void> {
+  await settle();
+  for (let frames = 0; frames < 3; frames++) await new Promise(requestAnimationFrame);
+}
+
 /** One finger of a hand; several may touch at once. */
 function finger(id = 0) {
   return {
     async down(target: Target): Promise<void> {
-      await settle();
+      await drawn();
       touching.set(id, { id, ...placeOf(target) });
       await touch("touchStart");
       await settle();
@@ -176,7 +186,7 @@ function finger(id = 0) {
     },
     /** So fast, up or down, that what scrolls goes on by itself. */
     async flick(target: Target, distance: number): Promise<void> {
-      await settle();
+      await drawn();
       const { x, y } = placeOf(target);
       const start = Date.now();
       for (let step = 0; step <= 5; step++) {

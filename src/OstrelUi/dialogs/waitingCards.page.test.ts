@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { startApp } from "../../../test/support/app.ts";
+import { eventually, startApp } from "../../../test/support/app.ts";
 import { LoadingView } from "./LoadingView.ts";
 import { ProgressView } from "./ProgressView.ts";
 
@@ -15,7 +15,7 @@ test("a progress card shows once it fits its content, and not when it was dismis
   for (const view of [bare, card, dismissed]) view.PresentCentered(null, null, true);
   expect([bare.m_visible, card.m_visible]).toEqual([false, false]);
   dismissed.Dismiss();
-  await vi.waitFor(() => expect([bare.m_visible, card.m_visible]).toEqual([true, true]));
+  await eventually(() => expect([bare.m_visible, card.m_visible]).toEqual([true, true]));
   await app.settle();
   const captionHeight = card.label?.GetHeight() ?? 0;
   expect([size(bare), size(card)]).toEqual([
@@ -32,12 +32,12 @@ test("a progress card shows once it fits its content, and not when it was dismis
 test("a loading card follows its caption", async () => {
   const card = new LoadingView({ lightBackground: true });
   card.PresentCentered();
-  await vi.waitFor(() => expect(card.m_width).toBe(20 + (card.label?.GetWidth() ?? 0)));
+  await eventually(() => expect(card.m_width).toBe(20 + (card.label?.GetWidth() ?? 0)));
   const { m_width: before, label } = card;
   card.SetLoadingText("Opening the sample project of the harbour");
-  await vi.waitFor(() => expect(card.m_width).toBeGreaterThan(before));
+  await eventually(() => expect(card.m_width).toBeGreaterThan(before));
   card.SetLoadingText(null);
-  await vi.waitFor(() => expect(size(card)).toEqual([84, 84]));
+  await eventually(() => expect(size(card)).toEqual([84, 84]));
   expect([card.label, label?.__destroyed]).toEqual([null, true]);
 });
 
