@@ -6,6 +6,7 @@ export * from "./icons.ts";
 export * from "./pickers/index.ts";
 export * from "./records.ts";
 export * from "./services/index.ts";
+export * from "./settings/index.ts";
 export * from "./signIn/index.ts";
 export * from "./text/index.ts";
 export * from "./tiles/index.ts";

@@ -10,6 +10,7 @@ import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
+import { startProxySettings } from "./settings/ProxySettings.ts";
 import { loadSignInTexts } from "./signIn/OstrelUiOskanSignIn.ts";
 import { l10n } from "./text/l10n.ts";
 import { LocalizeStrings } from "./text/localisation.ts";
@@ -43,6 +44,7 @@ const steps: (() => void)[] = [
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
   startWalkScreen,
   loadSignInTexts,
+  startProxySettings,
   () => LocalizeStrings("OstrelUi", l10n),
 ];
 

@@ -1,0 +1,2 @@
+/** What people set up once. */
+export { ProxySettings } from "./ProxySettings.ts";
