@@ -99,6 +99,16 @@ export class FailingHost {
   /** `address` is what stands behind the app's own. Gives what went wrong, once each. */
   async eachFault(address: string, check: (app: OpenedApp) => Promise<void>): Promise<string[]> {
     const requests = await this.#withPage((page) => this.#requestsOf(page, address));
+    await this.eachFaultOf(requests, address, check);
+    return [...requests.keys()];
+  }
+
+  /** The same for requests that the page sends later. By name, whether they can be answered late. */
+  async eachFaultOf(
+    requests: ReadonlyMap<string, boolean>,
+    address: string,
+    check: (app: OpenedApp) => Promise<void>,
+  ): Promise<void> {
     const cases = [...requests].flatMap(([request, canBeLate]) =>
       faultKinds.filter((fault) => fault !== "late" || canBeLate).map((fault) => ({ request, fault })),
     );
@@ -114,7 +124,6 @@ export class FailingHost {
       }
     };
     await Promise.all(Array.from({ length: width }, () => this.#withPage(work)));
-    return [...requests.keys()];
   }
 
   async #requestsOf(page: Page, address: string): Promise<Map<string, boolean>> {
