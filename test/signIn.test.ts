@@ -1,3 +1,4 @@
+import type { Locator } from "playwright";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { FailingHost, type OpenedApp } from "./support/failures.ts";
 
@@ -7,8 +8,8 @@ beforeAll(async () => {
 }, 60_000);
 afterAll(() => host?.stop(), 60_000);
 
-/** Longer than the app waits for an answer. */
-const patience = 60_000;
+/** Longer than the app waits for any number of answers. */
+const patience = 120_000;
 const pause = 2000;
 
 /**
@@ -41,8 +42,10 @@ async function reach(app: OpenedApp, frontstage: string): Promise<string[]> {
       const next = areSeen.indexOf(true);
       // Who has seen no message waits for the page.
       if (next < 0 || (next === 3 && messages.length === 0)) continue;
-      await buttons[next].click();
-      if (next === 0) await identityPage.getByRole("button", { name: "Sign in" }).click();
+      // Whoever finds that a dialog has come in between looks again.
+      const press = (button: Locator) => button.click({ timeout: 2000 }).catch(() => {});
+      await press(buttons[next]);
+      if (next === 0) await press(identityPage.getByRole("button", { name: "Sign in" }));
     }
   }
   throw new Error(`Nobody gets to ${frontstage}. Messages: ${messages}`);
