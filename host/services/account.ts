@@ -24,25 +24,32 @@ const memoryOf = memory(() => ({
   isSessionOver: false,
 }));
 
-const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
-const find = (userName: unknown) => accounts.find((account) => account.userName === userName);
+export const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
+export const findAccount = (userName: unknown) =>
+  accounts.find((account) => account.userName === userName);
+
+export function acceptLicence(account: Account, context: ServiceContext): void {
+  context.store.set(licenceKey, [...acceptedBy(context), account.userName]);
+  begin(account, context);
+}
 
 /** The layer only reads these. Without a session they are cleared. */
 function publish({ state, store }: ServiceContext): void {
   const session: Session | undefined = store.get(sessionKey);
   state.set("QuorvelZendry_UserName", session?.userName);
-  state.set("QuorvelZendry_DisplayUserName", find(session?.userName)?.displayName);
+  state.set("QuorvelZendry_DisplayUserName", findAccount(session?.userName)?.displayName);
   state.set("QuorvelZendry_UserId", session?.userName);
   state.set("QuorvelZendry_UserAvatarPath", undefined);
   state.set("QuorvelZendry_SignedIn", session?.isSignedIn ?? false);
 }
 
-function setSession(session: Session | undefined, context: ServiceContext): void {
+/** Without one nobody is signed in. */
+export function setSession(session: Session | undefined, context: ServiceContext): void {
   context.store.set(sessionKey, session);
   publish(context);
 }
 
-function begin({ userName, sessionLength }: Account, context: ServiceContext): void {
+export function begin({ userName, sessionLength }: Account, context: ServiceContext): void {
   context.store.set(lastUserKey, userName);
   const end = sessionLength && Date.now() + sessionLength;
   setSession({ userName, isSignedIn: true, ...(end && { end }) }, context);
@@ -111,7 +118,7 @@ export const accountService: UtilityService = {
 
   "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password }, context) => {
     await context.delay(500);
-    const account = find(Username);
+    const account = findAccount(Username);
     if (!account || Password !== samplePassword) {
       throw new ServiceError({ MessageTitle: "Sign In", Message: "The user name or the password is wrong." });
     }
@@ -119,7 +126,7 @@ export const accountService: UtilityService = {
   },
   "MU.ZendrySignInHandler.SignInWithToken": async ({ Token, IgnoreLastUser }, context) => {
     await context.delay(500);
-    const account = find(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
+    const account = findAccount(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
     if (!account) throw new ServiceError({ MessageTitle: "Sign In", Message: "The sign-in isn't valid." });
     const lastUser = context.store.get(lastUserKey);
     if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
@@ -136,8 +143,7 @@ export const accountService: UtilityService = {
   "MU.ZendrySignInHandler.AcceptEula": (_, context) => {
     const { undecided } = memoryOf(context);
     if (!undecided) return;
-    context.store.set(licenceKey, [...acceptedBy(context), undecided.userName]);
-    begin(undecided, context);
+    acceptLicence(undecided, context);
     memoryOf(context).undecided = null;
   },
   "MU.ZendrySignInHandler.SignOut": (_, context) => {

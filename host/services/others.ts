@@ -4,6 +4,7 @@ import { attributeGroupService } from "./attributeGroups.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { layerService } from "./layers.ts";
+import { messageSignInService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
 import { projectFileService } from "./projectFiles.ts";
 import { projectService } from "./projects.ts";
@@ -36,4 +37,5 @@ export const busServices: Service = {
   ...attributeGroupService,
   ...viewportService,
   ...userDataService,
+  ...messageSignInService,
 };

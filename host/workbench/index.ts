@@ -25,6 +25,7 @@ import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { shell } from "./shell.ts";
+import { signIn } from "./signIn.ts";
 import { table } from "./table.ts";
 import { text } from "./text.ts";
 import { torvisk } from "./torvisk.ts";
@@ -64,6 +65,7 @@ const screens: Record<string, SampleScreen> = {
   choosing,
   table,
   modelPicker,
+  signIn,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

@@ -6,6 +6,7 @@ import type { mobilevyl } from "../../src/framework/bridge/nameSpace.ts";
 import type { MobileVylUiView } from "../../src/framework/ui.ts";
 import type * as kitClasses from "../../src/OstrelUi/globals.ts";
 import type { OstrelUi } from "../../src/OstrelUi/OstrelUi.ts";
+import type * as ZendrySignOn from "../../src/OstrelUi/signOn/index.ts";
 
 export type Ui = typeof mobilevyl.ui;
 
@@ -24,7 +25,11 @@ export const findView = (id: number) =>
   (globalThis as unknown as Global).quorvel.mobilevyl.s_views.get(id) as MobileVylUiView | undefined;
 
 /** The field UI kit: the kit object, and the classes that have bare names. */
-export const kit = () => globalThis as unknown as { OstrelUi: typeof OstrelUi } & typeof kitClasses;
+export const kit = () =>
+  globalThis as unknown as {
+    OstrelUi: typeof OstrelUi;
+    ZendrySignOn: typeof ZendrySignOn;
+  } & typeof kitClasses;
 
 /** What the app has put on the global object when it started. */
 export const app = () => globalThis as unknown as typeof appGlobals;

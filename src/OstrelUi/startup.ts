@@ -12,6 +12,7 @@ import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
 import { startProxySettings } from "./settings/ProxySettings.ts";
 import { loadSignInTexts } from "./signIn/OstrelUiOskanSignIn.ts";
+import * as ZendrySignOn from "./signOn/index.ts";
 import { l10n } from "./text/l10n.ts";
 import { LocalizeStrings } from "./text/localisation.ts";
 import { OstrelUiCompassItem } from "./viewing/OstrelUiCompassItem.ts";
@@ -38,6 +39,7 @@ const steps: (() => void)[] = [
   // Classes.
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
+  () => publish(globalThis, { ZendrySignOn }),
   startGridListView,
   startProjectPicker,
   startAnalytics,

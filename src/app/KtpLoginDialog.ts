@@ -1,21 +1,19 @@
 /** Asks for the user's name and password at a repository. */
 
-import { ButtonState, FontWeight, TextFieldReturnKeyType, TextTransform } from "../framework/bridge/enums.ts";
+import { TextFieldReturnKeyType, TextTransform } from "../framework/bridge/enums.ts";
 import { LOGE } from "../framework/bridge/log.ts";
 import {
-  MobileVylUiButton,
   MobileVylUiContainerView,
   MobileVylUiContext,
-  MobileVylUiResourcePath,
   type MobileVylUiTextField,
   MobileVylUiTextView,
 } from "../framework/ui.ts";
 import { FTI_CHANGESETS_CREDENTIALS } from "../gen/features.ts";
 import { TextToolButton } from "../OstrelUi/buttons/TextToolButton.ts";
 import { DismissKeyboard } from "../OstrelUi/device.ts";
-import { ColorScheme } from "../OstrelUi/schemes/ColorScheme.ts";
 import { Analytics } from "../OstrelUi/services/Analytics.ts";
-import { LabeledTextField } from "../OstrelUi/text/LabeledTextField.ts";
+import { ShowPasswordButton } from "../OstrelUi/text/ShowPasswordButton.ts";
+import { createSignOnField } from "../OstrelUi/text/signOnField.ts";
 import { ToolbarDialog } from "../OstrelUi/toolbars/ToolbarDialog.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 import { FinishContainer } from "./screens.ts";
@@ -31,14 +29,14 @@ export interface KtpLoginOptions {
 const margin = 16;
 const spacing = 8;
 const textSize = 16;
-const iconSize = 24;
+const fieldPadding = 4;
 
 export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
   declare m_container: MobileVylUiContainerView | null;
   declare m_resultCallback: KtpLoginOptions["resultCallback"] | null;
   declare m_username: MobileVylUiTextField;
   declare m_password: MobileVylUiTextField;
-  declare m_showPasswordButton: MobileVylUiButton;
+  declare m_showPasswordButton: ShowPasswordButton;
 
   /** Opens at once. */
   constructor({ promptText, username, resultCallback }: KtpLoginOptions) {
@@ -57,7 +55,11 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     prompt.Configure({ text: { text: promptText, size: textSize } });
     prompt.SetIsMultiline(true);
     prompt.GetHeightFromPlatformTarget();
-    const name = createField(l10n.preference_changesets_username, TextFieldReturnKeyType.Next);
+    const name = createSignOnField(
+      l10n.preference_changesets_username,
+      TextFieldReturnKeyType.Next,
+      fieldPadding,
+    );
     this.m_username = name.GetTextField();
     if (this.IsIosPlatform()) {
       this.m_username.SetTextTransform(TextTransform.NoAutoCapitalization);
@@ -65,14 +67,18 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     }
     this.m_username.OnReturnKeyPress = () => this._OnUsernameReturnKeyPress();
     if (username) this.m_username.SetText(username);
-    const password = createField(l10n.preference_changesets_password, TextFieldReturnKeyType.Go);
+    const password = createSignOnField(
+      l10n.preference_changesets_password,
+      TextFieldReturnKeyType.Go,
+      fieldPadding,
+    );
     this.m_password = password.GetTextField();
     this.m_password.SetSecureTextEntry(true);
     this.m_password.OnReturnKeyPress = () => this._OnPasswordReturnKeyPress();
     content.FillV([prompt, spacing, name, spacing, password], margin, margin, margin, null);
 
-    this.m_showPasswordButton = this._CreateShowPasswordButton();
-    this.m_showPasswordButton.RightEdgeMidpoint().Align(this.m_password.RightEdgeMidpoint(), -2);
+    this.m_showPasswordButton = new ShowPasswordButton(this.m_password);
+    this.m_showPasswordButton.OnPressed(() => this._OnToggleShowPassword());
     content.AddView(this.m_showPasswordButton);
     FinishContainer(content, password, margin);
 
@@ -81,24 +87,8 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     this.PresentCentered(this.m_container, 10 + context.GetApplicationStatusBarHeightIos(), true);
   }
 
-  private _CreateShowPasswordButton(): MobileVylUiButton {
-    const button = new MobileVylUiButton();
-    button.Configure({ width: 48, height: 48 });
-    button.OnPressed(() => this._OnToggleShowPassword());
-    const { SignOnInputForeground, ActiveForegroundColor } = ColorScheme.current;
-    showIcon(button, "show.png");
-    if (this.IsWpfPlatform()) {
-      button.OnApplyStyle((state) => {
-        const isNormal = state === ButtonState.Normal;
-        button.GetIconView()?.SetIconColor(isNormal ? SignOnInputForeground : ActiveForegroundColor);
-      });
-    }
-    return button;
-  }
-
   _OnOK(): void {
-    const password = this.IsWpfPlatform() ? this.m_password.GetUserInputText() : this.m_password.GetText();
-    this._End(true, this.m_username.GetText(), password);
+    this._End(true, this.m_username.GetText(), this.m_password.GetUserInputText());
   }
   _OnCancel(): void {
     this._End(false);
@@ -122,30 +112,8 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     return true;
   }
   _OnToggleShowPassword(): void {
-    const isHidden = !this.m_password.IsSecureTextEntrySet();
-    this.m_password.SetSecureTextEntry(isHidden);
-    showIcon(this.m_showPasswordButton, isHidden ? "show.png" : "hide.png");
+    this.m_showPasswordButton.Toggle();
   }
-}
-
-function createField(label: string, returnKey: TextFieldReturnKeyType): LabeledTextField {
-  const { SignOnForeground, SignOnInputBorder, SignOnInputForeground } = ColorScheme.current;
-  const field = new LabeledTextField();
-  field.Configure({
-    label: { text: { text: label, color: SignOnForeground, weight: FontWeight.Bold } },
-    input: {
-      border: { color: SignOnInputBorder },
-      text: { color: SignOnInputForeground, size: textSize, padding: [4, 0, 4, 0] },
-    },
-  });
-  field.GetTextField().SetPlaceholderText(label);
-  field.GetTextField().SetReturnKeyType(returnKey);
-  return field;
-}
-
-function showIcon(button: MobileVylUiButton, name: string): void {
-  const { SignOnInputForeground } = ColorScheme.current;
-  button.SetIcon(new MobileVylUiResourcePath(name), SignOnInputForeground, iconSize, iconSize);
 }
 
 type SignOn = () => void;

@@ -33,3 +33,6 @@ export const samplePassword = "harbour-17";
 export const licenceAgreement = `<!doctype html><meta charset="utf-8">
 <style>body { font: 16px/1.5 system-ui, sans-serif; margin: 16px; color: #212529 }</style>
 <h1>Sample agreement</h1><p>This text stands where the licence agreement would. It binds nobody.</p>`;
+
+/** For forms that don't offer the accounts themselves. */
+export const identityHint = `Sample accounts: ${accounts.map(({ userName }) => userName).join(", ")}. Password: ${samplePassword}`;

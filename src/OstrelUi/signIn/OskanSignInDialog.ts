@@ -6,6 +6,7 @@ import { inTime } from "../../framework/bridge/inTime.ts";
 import { LOGI } from "../../framework/bridge/log.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
 import {
+  MobileVylUiContext,
   MobileVylUiDialog,
   MobileVylUiVerticalScrollView,
   MobileVylUiWebView,
@@ -14,8 +15,10 @@ import {
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import type { ErrorRecord } from "../../MobileUtils/records.ts";
 import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
+import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
 import type { LoadingView } from "../dialogs/LoadingView.ts";
 import { Confirm } from "../dialogs/messages.ts";
+import { CredentialsForm } from "./CredentialsForm.ts";
 import { awaitReply, patience, ShowSpinner, showError } from "./dialogSpinner.ts";
 import { messagePage } from "./messagePage.ts";
 import { loadSignInTexts, OstrelUiOskanSignIn } from "./OstrelUiOskanSignIn.ts";
@@ -41,6 +44,8 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
   /** A token has arrived: pages that load now aren't searched for one. */
   declare loginComplete: boolean;
   declare m_spinner: LoadingView | null;
+  /** In credentials mode only. */
+  declare m_form: CredentialsForm | null;
 
   constructor(windowsDomainName = "", useCredentialsMode = false, fontFamily?: string | null) {
     super();
@@ -52,7 +57,8 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
       this.AddBoundEventListener(tokenFound, this.OnTokenFound);
       this.AddBoundEventListener(nonRecoverableError, this.OnNonRecoverableError);
     }
-    if (!useCredentialsMode) this.InitializeWebView(windowsDomainName);
+    if (useCredentialsMode) this.InitializeCredentialsForm();
+    else this.InitializeWebView(windowsDomainName);
   }
 
   override _SetDefaults(): void {
@@ -63,6 +69,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     this.token = null;
     this.loginComplete = false;
     this.m_spinner = null;
+    this.m_form = null;
   }
 
   // Hooks for the owner.
@@ -207,12 +214,11 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     this.m_signInHandler.SignInWithToken(
       token,
       ignoreLastUser,
-      ...awaitReply<{ Eula?: string }>(
-        this,
-        ({ Eula }) => this._OnSignedIn(Eula),
-        (error) => this._OnRefused(token, error),
-      ),
+      ...this._AwaitSignIn((error) => this._OnRefused(token, error)),
     );
+  }
+  private _AwaitSignIn(onError: (error: ErrorRecord) => void) {
+    return awaitReply<{ Eula?: string }>(this, ({ Eula }) => this._OnSignedIn(Eula), onError);
   }
   private _OnSignedIn(eula?: string): void {
     if (eula) this.OnDisplayEulaDialog(eula);
@@ -232,6 +238,40 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
       else this._StartOver();
     };
     Confirm(error.Message, answer, error.MessageTitle);
+  }
+
+  // Signing in with email and password.
+
+  InitializeCredentialsForm(): void {
+    const form = new CredentialsForm(OstrelUiOskanSignIn.l10n);
+    form.TopEdgeMidpoint().Align(this.TopEdgeMidpoint(), 0, false, DeviceIsPhone() ? 0 : 30);
+    form.OnSignIn = () => this.SignInWithCredentials();
+    this.AddView(form);
+    this.m_form = form;
+    if (this.IsIosPlatform()) this._MakeRoomForKeyboard(form);
+  }
+  private _MakeRoomForKeyboard(form: CredentialsForm): void {
+    const context = MobileVylUiContext.GetContext();
+    form._ListenTo(context, "EKS", (_width, height) => this.SetBottomInset(height));
+    form._ListenTo(context, "EKH", () => {
+      this.SetBottomInset(0);
+      // What is scrolled now could no longer be scrolled back.
+      for (const view of this.GetViews()) {
+        if (view instanceof MobileVylUiVerticalScrollView) view.ScrollToTop();
+      }
+    });
+  }
+  /** Whatever was entered: the host says what is missing. After an error the entries are still there. */
+  SignInWithCredentials(): void {
+    const { m_form: form } = this;
+    if (!form) return;
+    DismissKeyboard();
+    ShowSpinner(this, OstrelUiOskanSignIn.l10n.OSTREL_SigningInDotDotDot);
+    this.m_signInHandler.SignInWithCredentials(
+      form.m_email.GetText(),
+      form.m_password.GetUserInputText(),
+      ...this._AwaitSignIn(showError),
+    );
   }
 
   HideAfterSuccessfulSignIn(): void {

@@ -2,11 +2,8 @@
 import { englishTexts } from "../../gen/englishTexts.ts";
 import { GetLocalizedStrings } from "../text/localisation.ts";
 
-const names = [
-  "BUTTON_Cancel",
-  "BUTTON_Retry",
-  "LABEL_Error",
-  "TEXT_CouldNotConnect",
+/** Those that the message-based dialogs show as well. */
+export const sharedNames = [
   "OSTREL_SingleSignOn",
   "OSTREL_DontHaveAnAccount",
   "OSTREL_SignUp",
@@ -30,15 +27,22 @@ const names = [
   "OSTREL_EulaHeader",
   "OSTREL_EulaChecking",
   "OSTREL_EulaAccepting",
+] as const;
+const names = [
+  "BUTTON_Cancel",
+  "BUTTON_Retry",
+  "LABEL_Error",
+  "TEXT_CouldNotConnect",
+  ...sharedNames,
   "OSTREL_SignInConnecting",
   "OSTREL_SigningOut",
   "OSTREL_ZendryClientSignIn",
   "OSTREL_SignInHandledByZC",
 ] as const;
 
-type Texts = Record<(typeof names)[number], string>;
+export type SignInTexts = Record<(typeof names)[number], string>;
 
-const english: Texts = englishTexts("OstrelUi", names);
+const english: SignInTexts = englishTexts("OstrelUi", names);
 
 /** `l10n` is replaced as a whole with each answer: read it when a view is made. */
 export const OstrelUiOskanSignIn = { names, l10n: english };
