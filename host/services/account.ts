@@ -25,8 +25,7 @@ const memoryOf = memory(() => ({
 }));
 
 export const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
-export const findAccount = (userName: unknown) =>
-  accounts.find((account) => account.userName === userName);
+export const findAccount = (userName: unknown) => accounts.find((account) => account.userName === userName);
 
 export function acceptLicence(account: Account, context: ServiceContext): void {
   context.store.set(licenceKey, [...acceptedBy(context), account.userName]);

@@ -1,4 +1,5 @@
 /** The ways of signing in and out that no page of the app uses: a form, and the dialogs that work by messages. */
+import { appWindow } from "../native/device/appWindow.ts";
 import { identityHint } from "../sample/services/account.ts";
 import { flowIn } from "./flow.ts";
 import type { SampleScreen } from "./index.ts";
@@ -16,7 +17,8 @@ export const signIn: SampleScreen = (container, ui) => {
   });
   report.SetIsMultiline(true);
   const area = new ui.MobileVylUiContainerView();
-  bar.SetHeight(112);
+  // One line of buttons, or two.
+  bar.SetHeight(appWindow.width < 600 ? 136 : 76);
   container.FillV([bar, report, area]);
   const tell = (text: string) => report.SetText(text);
 
@@ -45,7 +47,7 @@ export const signIn: SampleScreen = (container, ui) => {
     agreement.OnCheckEula();
   };
   const openSignOn = () => {
-    const screen = new ZendrySignOn.ZendrySignOnScreen("thumbnail_loading.png");
+    const screen = new ZendrySignOn.ZendrySignOnScreen("what_is_oxa.jpg");
     const dialog = screen.GetSignOnDialog();
     if (!dialog) return;
     dialog.OnSignInSucceeded = () => {

@@ -1,6 +1,21 @@
+/** What each page says of itself until the owner's texts take their place. */
+const notes: Record<string, string> = {
+  it: "Testo provvisorio: il contratto valido è quello che fornisce Quorvel.",
+  de: "Platzhalter: Gültig ist der Vertrag, den Quorvel an dieser Stelle liefert.",
+  ja: "これは仮の文章です。有効な契約書は Quorvel が提供します。",
+  es: "Texto provisional: el contrato válido es el que proporciona Quorvel.",
+  "zh-cn": "此为占位文本。有效的协议由 Quorvel 提供。",
+  "zh-tw": "此為預留文字。有效的合約由 Quorvel 提供。",
+  ru: "Временный текст: действующее соглашение предоставляет Quorvel.",
+  nl: "Voorlopige tekst: de geldige overeenkomst wordt door Quorvel geleverd.",
+  pl: "Tekst tymczasowy: obowiązującą umowę dostarcza Quorvel.",
+  fr: "Texte provisoire : le contrat valable est celui que fournit Quorvel.",
+  en: "Placeholder: the valid agreement is the one that Quorvel supplies.",
+};
+
 /**
- * The license agreement as a whole page, by the code of its language. Whoever finds no page under a code shows the English
- * one. The English wording counts: change it first, and the others after it.
+ * The license agreement as a whole page, by the code of its language: placeholders for the owner's. Whoever finds no page under a
+ * code shows the English one. The English wording counts: change it first, and the others after it.
  */
 export const eula_text: Readonly<Record<string, string>> = {
   it: page("it", "Contratto di licenza con l'utente finale", [
@@ -542,5 +557,7 @@ type Section = readonly [heading: string, text: string];
 
 function page(language: string, title: string, sections: readonly Section[]): string {
   const body = sections.map(([heading, text], i) => `<h2>${i + 1}. ${heading}</h2><p>${text}</p>`).join("");
-  return `<html lang="${language}"><head><meta http-equiv="Content-Type" content="text/html; charset=utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title><style>body{margin:20px;font:16px/1.5 sans-serif;color:#000;background:#fff}h1{font-size:24px;line-height:1.25}h2{margin:24px 0 4px;font-size:16px}p{margin:0}</style></head><body><h1>${title}</h1>${body}</body></html>`;
+  const style =
+    "@page Agreement{size:8.5in 11in;margin:1in}div.Agreement{page:Agreement}body{margin:20px;font:16px/1.5 sans-serif;color:#000;background:#fff}h1{font-size:24px;line-height:1.25}h2{margin:24px 0 4px;font-size:16px}p{margin:0}p.Note{font-style:italic}";
+  return `<html lang="${language}"><head><meta http-equiv="Content-Type" content="text/html; charset=utf-8"><meta name="Generator" content="Quorvel Orvendel"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title><style>${style}</style></head><body><div class="Agreement"><h1>${title}</h1><p class="Note">${notes[language]}</p>${body}</div></body></html>`;
 }

@@ -268,7 +268,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     DismissKeyboard();
     ShowSpinner(this, OstrelUiOskanSignIn.l10n.OSTREL_SigningInDotDotDot);
     this.m_signInHandler.SignInWithCredentials(
-      form.m_email.GetText(),
+      form.m_email.GetUserInputText(),
       form.m_password.GetUserInputText(),
       ...this._AwaitSignIn(showError),
     );

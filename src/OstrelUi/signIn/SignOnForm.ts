@@ -88,7 +88,7 @@ export class SignOnForm extends MobileVylUiVerticalScrollView {
       "the user's name",
       MobileVyl.AbstractUiState.GetValue("QuorvelZendry_UserName", ""),
       (name) => {
-        if (typeof name !== "string" || !name || this.m_email.GetText()) return;
+        if (typeof name !== "string" || !name || this.m_email.GetUserInputText()) return;
         this.m_email.SetText(name);
         this.m_email.SetTextSelectionIndices(name.length, name.length);
       },
@@ -134,8 +134,7 @@ export class SignOnForm extends MobileVylUiVerticalScrollView {
     });
     prompt.GetWidthFromPlatformTarget();
     prompt.GetHeightFromPlatformTarget();
-    prompt.AlignLeftToLeft(line);
-    prompt.AlignTopToTop(line);
+    prompt.LeftEdgeMidpoint().Align(line.LeftEdgeMidpoint());
     line.AddView(prompt);
     const link = createLink(texts.OSTREL_SignUpSuggestionLink, REGISTRATION_URL);
     link.AlignLeftToRight(prompt, 8);

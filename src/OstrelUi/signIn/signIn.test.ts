@@ -129,6 +129,32 @@ test("texts that the host lacks are English", async () => {
   expect([OSTREL_SignOut, OSTREL_Warning]).toEqual(["Abmelden", "Warning"]);
 });
 
+test("in credentials mode a form signs in, and keeps its entries after a failure", async () => {
+  const form = new OskanSignInDialog("", true);
+  form.OnSignInSucceeded = () => heard.push("signed in");
+  const { m_email, m_password, m_showPasswordButton, m_signInButton } = form.m_form ?? {};
+  form.LoadSignInPage();
+  expect([form.loginView, takeSignIn()]).toEqual([null, []]);
+  m_email?.SetText(" kim ");
+  m_password?.SetText("1 ");
+  for (const isHidden of [false, true]) {
+    m_showPasswordButton?.OnPointerDown(1, 1);
+    expect(m_password?.IsSecureTextEntrySet()).toBe(isHidden);
+  }
+  m_signInButton?.OnPointerDown(1, 1);
+  const [request] = takeSignIn();
+  expect(request).toMatchObject({
+    name: "SignInWithCredentials",
+    data: { Username: " kim ", Password: "1 " },
+  });
+  await request.answer({ Error: { Message: "Wrong", AnotherUser: true } });
+  expect([await pick("OK"), m_email?.GetUserInputText(), takeSignIn()]).toEqual(["Wrong", " kim ", []]);
+  m_password?.OnReturnKeyPress();
+  await takeSignIn()[0].answer({ Data: {} });
+  expect([heard, form.m_spinner]).toEqual([["signed in"], null]);
+  form._OnDestroy();
+});
+
 /** What the scripts send from a page with these results of sign-ins. */
 function sentFrom(results: string[], relyingParty: string): string[] {
   const sent: string[] = [];

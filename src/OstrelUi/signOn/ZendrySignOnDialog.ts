@@ -1,7 +1,6 @@
 /** Signs the user in with email and password. The owner replaces the hooks. */
 import { LOGI } from "../../framework/bridge/log.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
-import { FEATURE_TRACKING_ID } from "../../gen/features.ts";
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight } from "../device.ts";
 import type { LoadingView } from "../dialogs/LoadingView.ts";
 import { Alert } from "../dialogs/messages.ts";
@@ -10,6 +9,9 @@ import { DismissSpinner } from "../signIn/dialogSpinner.ts";
 import { SignOnForm } from "../signIn/SignOnForm.ts";
 import { askAndWait, signInMessage } from "./hostMessages.ts";
 import { OstrelUiZendrySignOn } from "./OstrelUiZendrySignOn.ts";
+
+/** Under which the use of sign-ins is reported. */
+export const FEATURE_TRACKING_ID = "D6DA6101-F68F-4010-ACCA-EB9B497E0157";
 
 const succeeded = "Ostrel.Message.Zendry.SignIn_Succeeded";
 const failed = "Ostrel.Message.Zendry.SignIn_Failed";
@@ -60,7 +62,7 @@ export class ZendrySignOnDialog extends SignOnForm {
     Analytics.trackFeature(FEATURE_TRACKING_ID);
     if (this.m_signInRequested) return;
     const { l10n } = OstrelUiZendrySignOn;
-    const username = this.m_email.GetText().trim();
+    const username = this.m_email.GetUserInputText().trim();
     const password = this.m_password.GetUserInputText();
     if (!username || !password) {
       Alert(l10n.OSTREL_EmailAndPasswordRequired, null, l10n.OSTREL_Error);
@@ -98,7 +100,7 @@ export class ZendrySignOnDialog extends SignOnForm {
   /** Into the field that comes next, after whatever else takes the focus now. */
   SetFocus(): void {
     this._CallLater(() => {
-      const email = this.m_email.GetText().trim();
+      const email = this.m_email.GetUserInputText().trim();
       const isEmpty = !email || email === OstrelUiZendrySignOn.l10n.OSTREL_Email;
       (isEmpty ? this.m_email : this.m_password).SetFocus();
     }, 0);

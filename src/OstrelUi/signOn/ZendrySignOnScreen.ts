@@ -23,10 +23,13 @@ export class ZendrySignOnScreen extends MobileVylUiContainerView {
     this.m_background = background;
     this._ListenTo(this, "ELC", () => this.OnSizeChanged());
 
+    // The dialog goes behind its neighbours when the keyboard comes: the picture is none of them.
+    const front = new MobileVylUiContainerView();
+    front.FitInView(this);
     const dialog = new ZendrySignOnDialog();
     dialog.SetLeftPosition(32);
     dialog.SetTopPosition(24);
-    this.AddView(dialog);
+    front.AddView(dialog);
     this.m_dialog = dialog;
     this.FitInView(MobileVylUiViewGroup.GetDefaultContainerView());
   }
