@@ -13,6 +13,7 @@ import "./native/pages/pages.ts";
 import "./native/dialogs/dialogs.ts";
 import "./native/drawer/drawer.ts";
 import "./native/viewport/viewport.ts";
+import "./native/media/media.ts";
 import "./native/web/web.ts";
 import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";

@@ -1,5 +1,6 @@
 /** The services that the first page can do without. They bring the sample data, and what they know of the open model. */
 import "../sample/files.ts";
+import "../sample/media.ts";
 import { attributeGroupService } from "./attributeGroups.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";

@@ -2,12 +2,14 @@
 import { session } from "../model/session.ts";
 import { exportViews } from "../model/thumbnails.ts";
 import { viewports } from "../model/viewports.ts";
+import { sampleTree } from "../sample/tree.ts";
 import { modelQueries } from "./modelCache.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
   ...modelQueries,
+  ...sampleTree,
 };
 
 export const queryService: Service = {

@@ -11,6 +11,7 @@ import { buttons } from "./buttons.ts";
 import { choosing } from "./choosing.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
+import { help } from "./help.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { kitViews } from "./kit.ts";
@@ -18,6 +19,7 @@ import { kitFields } from "./kitFields.ts";
 import { addTitle, showLinks } from "./links.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
+import { media } from "./media.ts";
 import { model } from "./model.ts";
 import { modelPicker } from "./modelPicker.ts";
 import { overlays } from "./overlays.ts";
@@ -30,6 +32,7 @@ import { table } from "./table.ts";
 import { text } from "./text.ts";
 import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
+import { tree } from "./tree.ts";
 import { type Ui, ui } from "./ui.ts";
 import { viewports } from "./viewports.ts";
 import { web } from "./web.ts";
@@ -66,6 +69,9 @@ const screens: Record<string, SampleScreen> = {
   table,
   modelPicker,
   signIn,
+  help,
+  tree,
+  media,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

@@ -1,0 +1,11 @@
+/** Films and sounds that lie on the device, by absolute path: where the browser gets them. */
+import { defineFile } from "../../bridge/files.ts";
+
+const files = new Map<string, string>();
+
+export function storeMedia(path: string, url: string): void {
+  files.set(path, url);
+  defineFile(path);
+}
+
+export const findMedia = (path: string): string | undefined => files.get(path.replace(/^file:\/\//, ""));
