@@ -1,4 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
+import type {
+  MobileVylUiAdapterView,
+  MobileVylUiTextView,
+  MobileVylUiView,
+} from "../../../src/framework/ui.ts";
 import { startApp } from "../../../test/support/app.ts";
 
 const app = await startApp();
@@ -119,4 +124,25 @@ test("the layer hears of a switch's new state while it asks for it, and only of 
 test("screen readers call a control by the text beside it", async () => {
   const name = (id: string) => input(id).ariaLabelledByElements?.map((text) => text.textContent);
   expect(["Any day", "Blue", "On, fixed"].map(name)).toEqual([["Any day"], ["Blue"], ["On, fixed"]]);
+
+  app.root.RemoveAllViews();
+  const add = <T extends MobileVylUiView>(view: T, top: number): T => {
+    app.root.AddView(view);
+    view.SetTopInset(top);
+    view.SetDimensions(200, 40);
+    return view;
+  };
+  const showRows = (list: MobileVylUiAdapterView, id: string) => {
+    list.SetPlatformTargetId(id);
+    list.CreateItemView = () => new app.ui.MobileVylUiTextView();
+    list.ConfigureItemView = (view) => (view as MobileVylUiTextView).SetText("a row");
+    list.SetItemCount(1);
+  };
+  add(new app.ui.MobileVylUiTextView(), 0).SetText("Valves");
+  showRows(add(new app.ui.MobileVylUiListView(), 50), "list");
+  add(new app.ui.MobileVylUiTextView(), 100).SetText("State");
+  showRows(add(new app.ui.MobileVylUiPickerControl(), 150), "picker");
+  await app.settle();
+  const names = ["list", "picker"].map((id) => app.view(id).ariaLabelledByElements?.[0].textContent);
+  expect(names).toEqual(["Valves", "State"]);
 });

@@ -24,15 +24,17 @@ export class LineHeights {
     return height < 0 ? this.estimate : height;
   }
 
-  set(line: number, height: number): void {
+  /** True when the line was known to have another. */
+  set(line: number, height: number): boolean {
     const before = this.#heights[line];
-    if (height === before) return;
+    if (height === before) return false;
     this.#heights[line] = height;
     const change = height - Math.max(before, 0);
     for (let entry = line + 1; entry <= this.count; entry += entry & -entry) {
       this.#sums[entry] += change;
       if (before < 0) this.#known[entry] += 1;
     }
+    return before >= 0;
   }
 
   /** The height of all lines before this one. */

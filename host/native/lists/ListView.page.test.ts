@@ -300,6 +300,20 @@ test("rows of different heights stay where they are while those above them becom
   expect(seen(app)[0]).toBe("Section 0");
 });
 
+test("rows that have other heights after a reload tell that all may have", async () => {
+  const app = await startApp();
+  const list = new app.ui.MobileVylUiSectionListView();
+  supplyRows(app, list);
+  list.SetRowHeight(40);
+  list.SetItemCount(40);
+  await app.settle();
+  for (let offset = 0; offset <= 1200; offset += 200) await scrollTo(app, offset);
+  list.SetRowHeight(60);
+  list.Update();
+  await app.settle();
+  expect(app.view("list").scrollHeight).toBe(60 * 40);
+});
+
 function rowTop(app: App, text: string): number {
   const rows = [...app.view("list").querySelectorAll(".row:not(.spare) > *")];
   return rows.find((row) => row.textContent === text)?.getBoundingClientRect().top ?? Number.NaN;

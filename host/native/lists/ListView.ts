@@ -6,6 +6,7 @@
 import { HostObject } from "../../bridge/classes.ts";
 import { callObject, messageObject } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
+import { nameByCaption } from "../controls/captions.ts";
 import { considerNamedButtons } from "../input/pressing.ts";
 import { Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
@@ -74,6 +75,7 @@ export class ListView extends ScrollView implements KeyedList {
   #marked = -1;
   #mustReload = true;
   #heightsChanged = false;
+  #hasOtherHeights = false;
   #refreshWaits = false;
   /** Where to scroll next, by what is known of the lines then. */
   #goal: (() => number) | null = null;
@@ -85,6 +87,7 @@ export class ListView extends ScrollView implements KeyedList {
     this.element.append(this.#strip);
     this.element.role = "list";
     this.element.classList.add("list");
+    nameByCaption(this, ["above"]);
     this.#frame.parent = this.box;
     this.#frame.scrolls = "y";
     this.element.addEventListener("focusout", ({ target }) => {
@@ -177,7 +180,13 @@ export class ListView extends ScrollView implements KeyedList {
     this.#columns = columns;
 
     const line = Math.min(Math.floor(position / columns.count), Math.max(lineCount - 1, 0));
+    this.#hasOtherHeights = false;
     this.#fill(line, first.top, isReload || forgets);
+    if (isReload && this.#hasOtherHeights) {
+      // So may those rows that aren't in sight.
+      this.#lines = new LineHeights(lineCount, this.#lines.estimate);
+      this.#fill(line, first.top, true);
+    }
     this.#reachGoal();
     this.#rows.endReload();
     for (const row of this.#rows.spares) row.isSpare = true;
@@ -291,7 +300,7 @@ export class ListView extends ScrollView implements KeyedList {
       if (!this.#rows.get(position)) this.#askRow(position);
     }
     const height = this.#measureLine(line);
-    if (height !== undefined) this.#lines.set(line, height);
+    if (height !== undefined && this.#lines.set(line, height)) this.#hasOtherHeights = true;
     return this.#lines.get(line);
   }
   /** As high as its highest row; unknown without rows. */

@@ -123,6 +123,24 @@ test("a parent that follows its text grows as well as it shrinks", async () => {
   expect(heights).toEqual([18, 90, 18]);
 });
 
+test("a line that wants more room than its parent has ends there", async () => {
+  const box = new ui.MobileVylUiContainerView();
+  app.root.AddView(box);
+  box.SetDimensions(150, 40);
+  const wanted = add(pangram).GetWidth();
+  const inBox = new ui.MobileVylUiTextView();
+  inBox.SetText(pangram);
+  inBox.GetWidthFromPlatformTarget();
+  inBox.SetLeftInset(10);
+  inBox.SetPlatformTargetId("in box");
+  box.AddView(inBox);
+  await app.settle();
+  expect([app.frame("in box").width, inBox.GetWidth()]).toEqual([140, wanted]);
+  inBox.SetText("The quick");
+  await app.settle();
+  expect(app.frame("in box").width).toBe(inBox.GetWidth());
+});
+
 test("a text is cut where its mode says, and stays whole for those who look for it", async () => {
   const view = add(pangram, 120, 20);
   view.SetTextLineBreakMode(LineBreakMode.TruncateMiddle);

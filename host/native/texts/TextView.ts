@@ -21,6 +21,7 @@ export class TextView extends StyledTextView {
   #lines: HTMLElement | null = null;
   #isCut = false;
   #measuredHeight = 0;
+  #maximumWidth = "";
 
   constructor() {
     super("text");
@@ -96,8 +97,18 @@ export class TextView extends StyledTextView {
 
   override place(): void {
     super.place();
+    this.#endInParent();
     if (this.#lines) this.#limitLines(this.#lines);
     else if (this.#cutsAnywhere) this.#cut();
+  }
+
+  /** A line as wide as it wants may reach beyond its parent, which would cut it off without an ellipsis. */
+  #endInParent(): void {
+    const { style } = this.element;
+    const isHeld = this.#isSingleLine && this.box.x.measured && this.box.parent?.scrolls !== "x";
+    const limit = isHeld ? `calc(100% - ${style.marginLeft || "0px"})` : "";
+    if (limit !== this.#maximumWidth) style.maxWidth = limit;
+    this.#maximumWidth = limit;
   }
 
   /** Whether it is cut elsewhere than at its end, which the browser does by itself. */
@@ -147,6 +158,7 @@ export class TextView extends StyledTextView {
   /** Of the whole text. */
   override copyContent(width?: number): HTMLElement {
     const copy = super.copyContent(width);
+    copy.style.maxWidth = "";
     const lines = this.#lines && (copy.firstElementChild as HTMLElement);
     if (lines?.style.webkitLineClamp) lines.style.webkitLineClamp = "";
     if (this.#isCut) copy.replaceChildren(...(this.#pieces?.map(show) ?? [this.#text]));
