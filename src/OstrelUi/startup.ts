@@ -10,6 +10,7 @@ import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
+import { startLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";
 import { startProxySettings } from "./settings/ProxySettings.ts";
 import { loadSignInTexts } from "./signIn/OstrelUiOskanSignIn.ts";
 import * as ZendrySignOn from "./signOn/index.ts";
@@ -47,6 +48,7 @@ const steps: (() => void)[] = [
   startWalkScreen,
   loadSignInTexts,
   startProxySettings,
+  startLanguagePicker,
   () => LocalizeStrings("OstrelUi", l10n),
 ];
 

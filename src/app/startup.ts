@@ -23,6 +23,7 @@ import { OrvendelUi } from "./OrvendelUi.ts";
 import { optionalParts } from "./optionalParts.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
+import * as settings from "./viewgroups/settings/index.ts";
 import { WaitIndicator } from "./widgets/WaitIndicator.ts";
 
 /** Where desktop hosts have the images whose names come without one. */
@@ -41,6 +42,7 @@ export const appGlobals = {
   LayoutScheme,
   Icons,
   LocalStateAdapter,
+  Settings: { ...settings },
   WaitIndicator,
   initializeL10n,
   logFlurry,

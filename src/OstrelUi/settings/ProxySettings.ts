@@ -453,9 +453,10 @@ export class ProxySettings extends MobileVylUiContainerView {
   TrackControlLayout(control: MobileVylUiView): void {
     this._ListenTo(control, "ELC", (...frame: Frame) => this.OnControlLayoutChanged(control, ...frame));
   }
-  /** The panel grows with its controls, and never shrinks. */
+  /** The panel grows with the controls that show, and never shrinks. */
   OnControlLayoutChanged(control: MobileVylUiView, ...frame: Frame): void {
     const last = this.m_frames.get(control);
+    if (!control.IsVisible()) return;
     if (last && frame.every((value, index) => value === last[index])) return;
     this.m_frames.set(control, frame);
     const [, , width, height] = frame;

@@ -2,8 +2,13 @@
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
+import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 
-const pages = { SignIn: SignInPageViewGroup, Profile: ProfilePageViewGroup };
+const pages = {
+  SignIn: SignInPageViewGroup,
+  Profile: ProfilePageViewGroup,
+  Settings: SettingsViewGroup,
+};
 
 export function registerPages(): void {
   for (const [name, page] of Object.entries(pages)) {
