@@ -38,6 +38,7 @@ import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { startScreens } from "./screens/open.ts";
 import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./services/index.ts";
+import { applyPreferences } from "./services/preferences.ts";
 import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
@@ -95,6 +96,8 @@ export function startHost(options: HostOptions): Host {
   if (options.isSignedIn) beSignedIn(context);
   if (options.isSessionOver) endSession(context);
   restoreAccount(context);
+  applyPreferences(context, appState);
+  appState.set("QuorvelIsPhone", appWindow.device === "phone");
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
   // Until they are there the button for the position is hidden, or dead.

@@ -3,6 +3,7 @@ import type { EntryPoints } from "../../src/framework/bridge/entryPoints.ts";
 import type { ConfigurableUiLayoutView } from "../../src/framework/screens/ConfigurableUiLayoutView.ts";
 import type * as ui from "../../src/framework/ui.ts";
 import type { OstrelUiOskanSignInWebView } from "../../src/OstrelUi/signIn/OstrelUiOskanSignInWebView.ts";
+import { messageLog } from "./log.ts";
 import { queue } from "./queue.ts";
 
 /** To be called from the queue only. */
@@ -108,6 +109,7 @@ function releaseUnneeded(): void {
 /** Sends the layer a message of the host's own. */
 export function sendSignal(type: string, data?: unknown): void {
   const text = data === undefined ? null : JSON.stringify(data);
+  if (!type.startsWith("__")) messageLog.note("signal", type);
   queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
 }
 

@@ -3,6 +3,7 @@ import type { Answer } from "../services/index.ts";
 import type { ServiceContext } from "../services/service.ts";
 import { faultOf, lateness } from "./faults.ts";
 import { layer, sendSignal } from "./layer.ts";
+import { messageLog } from "./log.ts";
 import { queue } from "./queue.ts";
 
 /** Null when nobody knows the message. */
@@ -16,6 +17,7 @@ export function onPost(type: string, action: () => void): void {
 }
 
 export function receivePost(type: string, text?: string): void {
+  messageLog.note("post", type);
   const action = postActions.get(type);
   if (action) queue.add(type, action);
   queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
@@ -25,6 +27,10 @@ interface Request {
   __mobilevyl_message_id: string;
   __mobilevyl_message_data?: unknown;
 }
+
+/** Of a utility request, whose failure travels in the message. */
+const isFailure = (message: unknown): boolean =>
+  typeof message === "object" && message !== null && "Error" in message;
 
 /** Every request gets its reply, or the layer would remember it for ever. */
 export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
@@ -38,6 +44,7 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
     const take = (answered: Answer | null) => {
       if (!answered) console.warn(`The host has no service for ${type}`);
       const { status, data, message } = answered ?? { status: "error" };
+      if (status === "error" || isFailure(message)) messageLog.noteAlways("failed", type);
       if (message !== undefined) sendSignal(type, message);
       reply(status, data);
     };
@@ -47,6 +54,7 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
   };
   return (type: string, text: string): void => {
     const request: Request = JSON.parse(text);
+    messageLog.note("request", type);
     const fault = faultOf(type, request.__mobilevyl_message_data);
     if (fault === "late") setTimeout(receive, lateness, type, request);
     else if (fault !== "unanswered") receive(type, request);

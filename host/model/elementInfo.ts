@@ -1,9 +1,13 @@
 /** What the layer's panes are told of an element, as they read it. */
+import { factText } from "./decimals.ts";
 import type { ModelElement, Point } from "./description.ts";
 import { highlights } from "./highlights.ts";
 import type { Model } from "./Model.ts";
 
 const miscellaneous = "Miscellaneous";
+
+const shownFacts = ({ facts }: ModelElement) =>
+  Object.fromEntries(Object.entries(facts).map(([name, fact]) => [name, factText(fact)]));
 
 /** The data of "MVC.Command.ShowInstanceInfo". */
 export function describeElement(model: Model, element: ModelElement, at: Point | null) {
@@ -19,7 +23,7 @@ export function describeElement(model: Model, element: ModelElement, at: Point |
     attribute_groups: groups,
     instance: {
       MvcIconKey: model.classOf(element).icon,
-      Data: { ...element.facts, $JxClassLabel: element.name },
+      Data: { ...shownFacts(element), $JxClassLabel: element.name },
       Headers: facts.map(({ name, facts }) => ({
         DisplayLabel: name ?? miscellaneous,
         CategoryName: name ?? miscellaneous,
@@ -40,7 +44,7 @@ export function describeFeature(model: Model, element: ModelElement) {
       classIcon,
       displayLabel: element.name,
       labels: facts.map(({ label }) => `${label}: `),
-      values: facts.map(({ value }) => String(value)),
+      values: facts.map(({ value }) => String(factText(value))),
       classId,
       className,
     },

@@ -1,4 +1,5 @@
 /** Reads the layout files: which screens there are, what stands on them, and the items of the menu and the tool bars. */
+import { usualBackground } from "../model/background.ts";
 import { Entry, type LayoutFiles } from "./Entry.ts";
 import type { Expression } from "./expressions.ts";
 
@@ -106,7 +107,7 @@ function readControl(entry: Entry): ControlLayout {
 
 /** What controls need beside what the files say. */
 const ownOptions: Record<string, object> = {
-  SharedVylViewport: { backgroundColor: { Red: 238, Green: 241, Blue: 243, Alpha: 255 } },
+  SharedVylViewport: { backgroundColor: usualBackground },
 };
 
 function readTools(entry: Entry): ToolsLayout {

@@ -9,6 +9,8 @@ interface Name {
 
 const keyOf = ({ namespace, key }: Name) => `localState.${namespace}.${key}`;
 
+export const readLocalState = ({ store }: ServiceContext, name: Name): any => store.get(keyOf(name));
+
 export function saveLocalState(
   { store }: ServiceContext,
   { value, ...name }: Name & { value: unknown },
@@ -17,7 +19,7 @@ export function saveLocalState(
 }
 
 export const frameworkService: Service = {
-  "MobileVyl.Message.LocalState.GetValue": (name, { store }) => store.get(keyOf(name)),
+  "MobileVyl.Message.LocalState.GetValue": (name, context) => readLocalState(context, name),
   "MobileVyl.Message.LocalState.SaveValue": (data, context) => saveLocalState(context, data),
   "MobileVyl.Message.GetAppInfo": () => ({ name: "Orvendel", version }),
 };

@@ -14,6 +14,7 @@ import { queryService } from "./queries.ts";
 import { repositoryService } from "./repositories.ts";
 import { searchService } from "./search.ts";
 import type { Service } from "./service.ts";
+import { settingsService } from "./settings.ts";
 import { uploadService } from "./uploads.ts";
 import { userDataService } from "./userData.ts";
 import { viewportService } from "./viewport.ts";
@@ -39,4 +40,5 @@ export const busServices: Service = {
   ...viewportService,
   ...userDataService,
   ...messageSignInService,
+  ...settingsService,
 };

@@ -5,11 +5,13 @@ import { viewports } from "../model/viewports.ts";
 import { sampleTree } from "../sample/tree.ts";
 import { modelQueries } from "./modelCache.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
+import { settingsQueries } from "./settings.ts";
 
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
   ...modelQueries,
   ...sampleTree,
+  ...settingsQueries,
 };
 
 export const queryService: Service = {

@@ -376,3 +376,24 @@ test("other requests: the framework's own, those made to fail, and unknown ones"
   const news = await answer("GetRSSData", { Id: "8", Data: { dataSource: "site" } }, context);
   expect(news?.message).toMatchObject({ Id: "8", Data: { articles: [{ title: expect.any(String) }, {}] } });
 });
+
+test("settings: the defaults, until the layer has stored others; the proxy's password stays a secret", async () => {
+  const query = "MobileVyl.Message.ProjectConnection.RequestApplicationQuery";
+  const load = async (): Promise<any> =>
+    (await answer(query, { requestType: "Orvendel.Query.LoadAppSettings" }, context))?.data;
+  const first = await load();
+  expect(first.display).toMatchObject({ lang_preference: "", precision_preference: 9 });
+  expect(first.misc).toMatchObject({ favorite_drawer_autoclose: true, dynamic_stop_interval: 30 });
+  expect(first).toMatchObject({ pip: { enabled_analytics: false }, proxy: { proxy_mode: 0 } });
+
+  const save = (key: string, value: unknown) =>
+    answer("MobileVyl.Message.LocalState.SaveValue", { namespace: "Orvendel", key, value }, context);
+  await save("precision_preference", 2);
+  await save("detailed_logging_enabled_date", null);
+  const credentials = { username: "robin", password: "secret" };
+  await ask("ProxySettingsHandler.SaveSettings", { proxy_settings: { ...first.proxy, credentials } });
+  reload();
+  const next = await load();
+  expect([next.display.precision_preference, next.logging.detailed_logging_enabled_date]).toEqual([2, null]);
+  expect(next.proxy.credentials).toEqual({ username: "robin", password: "********" });
+});

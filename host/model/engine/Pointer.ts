@@ -6,6 +6,7 @@ import { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
 import { definePluginAction } from "../../bridge/pluginActions.ts";
 import { appWindow } from "../../native/device/appWindow.ts";
+import { withDecimals } from "../decimals.ts";
 import type { Point } from "../description.ts";
 import { evaluate } from "../evaluate.ts";
 import {
@@ -117,7 +118,7 @@ export class Pointer {
 
   #textOf(field: Field): string {
     const value = this.#precision.valueOf(field, pointOf(this.point));
-    return (value + 0).toFixed(field === fields.angle ? 2 : 3).replace(/^-(0\.0+)$/, "$1");
+    return withDecimals(value + 0, field === fields.angle ? 2 : 3).replace(/^-(0(\.0+)?)$/, "$1");
   }
 
   #setLock(field: Field, value: number | null): void {

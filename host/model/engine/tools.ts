@@ -6,6 +6,7 @@ import type { Vector3 } from "three";
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { runningToolKey } from "../../screens/TaskManager.ts";
+import { withDecimals } from "../decimals.ts";
 import { describeElement } from "../elementInfo.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";
@@ -65,7 +66,7 @@ function measuringTool({ tell, most, isArea }: Measuring): Tool {
   };
 }
 
-const metres = (value: number): string => `${value.toFixed(3)} m`;
+const metres = (value: number): string => `${withDecimals(value, 3)} m`;
 const first = "Move the pointer to the first point and accept it.";
 
 function distance(isFlat: boolean): Tool {
@@ -94,7 +95,7 @@ const area = measuringTool({
       twice += a.x * b.y - b.x * a.y;
       around += Math.hypot(b.x - a.x, b.y - a.y);
     }
-    return `Area: ${(Math.abs(twice) / 2).toFixed(2)} m², around it ${metres(around)}`;
+    return `Area: ${withDecimals(Math.abs(twice) / 2, 2)} m², around it ${metres(around)}`;
   },
 });
 

@@ -4,6 +4,7 @@
  */
 
 import { notifyObject, type Operation } from "../../bridge/layer.ts";
+import { onBackgroundPicked, pickedBackground } from "../../model/background.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { viewports } from "../../model/viewports.ts";
 import { NativeView } from "../views/NativeView.ts";
@@ -18,6 +19,7 @@ export class ViewportView extends NativeView {
   readonly #do = createWorkLine("viewport");
   #size = { width: 0, height: 0 };
   #background: number | null = null;
+  readonly #stopListening = onBackgroundPicked(() => this.#showBackground());
   #isShown = true;
 
   constructor() {
@@ -89,7 +91,8 @@ export class ViewportView extends NativeView {
     const { picture } = viewport;
     picture.setSize(this.#size.width, this.#size.height);
     picture.setShown(this.#isShown);
-    if (this.#background !== null) setBackground(viewport, this.#background);
+    this.#viewport = viewport;
+    this.#showBackground();
     return viewport;
   }
 
@@ -101,7 +104,12 @@ export class ViewportView extends NativeView {
   override View_SetBackgroundColor(rgba: number): void {
     super.View_SetBackgroundColor(rgba);
     this.#background = rgba;
-    if (this.#viewport) setBackground(this.#viewport, rgba);
+    this.#showBackground();
+  }
+  #showBackground(): void {
+    const rgba = pickedBackground() ?? this.#background;
+    if (rgba === null) return;
+    this.#viewport?.picture.setBackground((rgba >>> 24) & 0xff, (rgba >>> 16) & 0xff, (rgba >>> 8) & 0xff);
   }
 
   override View_Hide(): void {
@@ -119,10 +127,7 @@ export class ViewportView extends NativeView {
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
+    this.#stopListening();
     this.#do(() => this.#viewport?.dispose());
   }
-}
-
-function setBackground({ picture }: Viewport, rgba: number): void {
-  picture.setBackground((rgba >>> 24) & 0xff, (rgba >>> 16) & 0xff, (rgba >>> 8) & 0xff);
 }

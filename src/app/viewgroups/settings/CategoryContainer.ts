@@ -47,6 +47,7 @@ export class CategoryContainer extends MobileVylUiContainerView {
     const label = new MobileVylUiTextView();
     label.Configure(Configs.CategoryLabel);
     label.SetText(title);
+    label.SetAutoFontScaling(true);
     label.AlignLeftToLeft(this, margin);
     label.AlignRightToRight(this, margin);
     label.AlignTopToTop(this);

@@ -1,0 +1,13 @@
+/** How many decimals the host's values have: their own, or as many as the user has chosen for all of them. */
+
+export const decimals = { chosen: null as number | null };
+
+export function withDecimals(value: number, own: number): string {
+  return value.toFixed(decimals.chosen ?? own);
+}
+
+/** Whole numbers, such as a year, stay whole. */
+export function factText<Fact>(fact: Fact): Fact | string {
+  const isMeasured = typeof fact === "number" && !Number.isInteger(fact);
+  return isMeasured && decimals.chosen !== null ? fact.toFixed(decimals.chosen) : fact;
+}
