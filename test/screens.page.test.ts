@@ -136,10 +136,11 @@ test("Back closes the menu that the user has opened, and leaves the app from the
 });
 
 test("a page that isn't there leads to the menu, or back to the page before", async () => {
+  const { MobileVylUiViewGroup } = app.ui;
+  MobileVylUiViewGroup.UnregisterViewGroupConstructor("Settings");
   await open("settings");
   await app.tap("Open the menu");
   await menuIs(true);
-  const { MobileVylUiViewGroup } = app.ui;
   class About extends MobileVylUiViewGroup {
     override GetName = () => "About";
   }
