@@ -66,6 +66,21 @@ test("a page that the user has gone on to gets no scripts of the app", async () 
   warn.mockRestore();
 });
 
+test("nor does it while it loads", async () => {
+  const listen = "addEventListener('message', ({ data }) => parent.postMessage(JSON.stringify(data), '*'))";
+  const slow = "<iframe srcdoc='<p>'></iframe>".repeat(10);
+  const page = `data:text/html,${encodeURIComponent(`<script>${listen}</script>${slow}`)}`;
+  view.LoadHTMLString("<p>Ours</p>");
+  view.ExecuteScript(`location.href = ${JSON.stringify(page)}`);
+  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+  const sending = setInterval(() => view.ExecuteScript("'a secret'"));
+  await expect.poll(() => heard.filter((entry) => entry === "OnPageLoadFinished").length).toBe(2);
+  clearInterval(sending);
+  await app.settle();
+  expect(heard).toEqual([...both, ...both]);
+  warn.mockRestore();
+});
+
 test("only web addresses load", async () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   for (const address of ["javascript:alert(1)", "data:text/html,x", "file:///etc/hosts", "start.html"]) {

@@ -8,15 +8,21 @@ import type { Size } from "../views/PlacedView.ts";
 
 const permissions = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
 
-/** Runs the scripts that the app sends. Only pages given as a text have it: others don't let anybody in. */
-const scriptRunner =
-  "<script>addEventListener('message', (event) => { if (event.source === parent) (0, eval)(event.data) })</script>";
+/**
+ * Runs the scripts that the app sends. Only pages given as a text have it: others don't let anybody in. They come by a line of
+ * the page's own, which ends with it: whatever the user goes on to hears none of them, not even while it loads.
+ */
+const scriptRunner = `<script>{
+  const { port1, port2 } = new MessageChannel()
+  port1.onmessage = ({ data }) => (0, eval)(data)
+  parent.postMessage(null, '*', [port2])
+}</script>`;
 const documentType = /^\s*(<!doctype[^>]*>)?/i;
 
 export class WebView extends NativeView {
-  #frame: HTMLIFrameElement | null = null;
   #isLoading = false;
   #takesScripts = false;
+  #line: MessagePort | null = null;
   /** They wait for the page. */
   #scripts: string[] = [];
 
@@ -55,7 +61,6 @@ export class WebView extends NativeView {
     retry.addEventListener("click", () => this.View_LoadWebPage(address));
     message.append("There is no network.", retry);
     this.element.replaceChildren(message);
-    this.#frame = null;
     this.#takesScripts = false;
   }
 
@@ -66,12 +71,18 @@ export class WebView extends NativeView {
     Object.assign(frame, content);
     frame.addEventListener("load", () => this.#onLoaded());
     this.element.replaceChildren(frame);
-    this.#frame = frame;
     this.#takesScripts = false;
+    this.#line = null;
     this.#scripts = [];
     this.#onLoading();
   }
 
+  /** Only the first one is our page's. */
+  takeLine(line: MessagePort): void {
+    if (!this.#takesScripts || this.#line) return;
+    this.#line = line;
+    this.#sendScripts();
+  }
   /** What a page has posted to the window that it lies in. From the queue only. */
   receive(text: string): void {
     layer.__getMobileVylScriptBooleanObjectInterfaceValueString(this.id, text);
@@ -91,13 +102,20 @@ export class WebView extends NativeView {
       this.#onLoading();
     }
     this.#isLoading = false;
-    for (const script of this.#scripts.splice(0)) this.executeScript(script);
+    this.#sendScripts();
     this.tell("Finished");
+  }
+  #sendScripts(): void {
+    if (this.#isLoading || !this.#line) return;
+    for (const script of this.#scripts.splice(0)) this.#line.postMessage(script);
   }
 
   executeScript(script: string): void {
-    if (!this.#takesScripts) console.warn("Scripts run only in pages that were given as a text");
-    else if (this.#isLoading) this.#scripts.push(script);
-    else this.#frame?.contentWindow?.postMessage(script, "*");
+    if (!this.#takesScripts) {
+      console.warn("Scripts run only in pages that were given as a text");
+      return;
+    }
+    this.#scripts.push(script);
+    this.#sendScripts();
   }
 }

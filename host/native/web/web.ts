@@ -21,10 +21,11 @@ defineHostClass("com.quorvel.android.vyl.ScriptUi", {
 });
 
 /** Only from the window of a web view's own frame, not from frames inside it. */
-addEventListener("message", ({ source, data }) => {
+addEventListener("message", ({ source, data, ports }) => {
   const frames = document.querySelectorAll<HTMLIFrameElement>(".web > iframe");
   const frame = [...frames].find(({ contentWindow }) => contentWindow === source);
   const view = frame && viewOf(frame);
-  if (!(view instanceof WebView) || typeof data !== "string") return;
-  queue.add("JSON of a page", () => view.receive(data));
+  if (!(view instanceof WebView)) return;
+  if (ports.length > 0) view.takeLine(ports[0]);
+  else if (typeof data === "string") queue.add("JSON of a page", () => view.receive(data));
 });

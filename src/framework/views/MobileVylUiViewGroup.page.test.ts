@@ -166,6 +166,17 @@ test.each(["OnDeactivate", "OnUnload", "OnDestroy"] as const)(
   },
 );
 
+test("whoever loads another screen each time that one leaves keeps nobody from going on", () => {
+  const events = MobileVylUiViewGroup._GetMessageHandler();
+  const comeBack = () => void MobileVylUiViewGroup.Load(screen("Home"));
+  MobileVylUiViewGroup.Load(screen("First"));
+  events.RegisterMessageListener("VGU", comeBack);
+  MobileVylUiViewGroup.Load(screen("Next"));
+  events.UnregisterMessageListener("VGU", comeBack);
+  expect(MobileVylUiViewGroup.GetActiveViewGroup()?.GetName()).toBe("Next");
+  expect(app.root.GetViews().length).toBe(1);
+});
+
 test("a screen that fails while it leaves is gone all the same, and the next one comes", () => {
   const fail = () => {
     throw new Error("no");

@@ -79,8 +79,9 @@ export class MobileVylUiViewGroup extends ListeningCarrier {
     container?: MobileVylUiContainerView | null,
     loadParameters?: unknown,
   ): T {
-    // A hook of the one that goes may load yet another. This may be such a hook: what leaves already is left to itself.
-    while (mobilevyl.s_loadedViewGroup && !mobilevyl.s_loadedViewGroup._HasLeft()) {
+    // A hook of the one that goes may load yet another, though not for ever. This may be such a hook: what leaves already is
+    // left to itself.
+    for (let round = 0; round < 5 && mobilevyl.s_loadedViewGroup?._HasLeft() === false; round++) {
       MobileVylUiViewGroup.UnloadLoadedViewGroup();
     }
     const group = new viewGroupClass();
