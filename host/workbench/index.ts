@@ -26,6 +26,7 @@ import { overlays } from "./overlays.ts";
 import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
+import { settings } from "./settings.ts";
 import { shell } from "./shell.ts";
 import { signIn } from "./signIn.ts";
 import { table } from "./table.ts";
@@ -68,6 +69,7 @@ const screens: Record<string, SampleScreen> = {
   choosing,
   table,
   modelPicker,
+  settings,
   signIn,
   help,
   tree,

@@ -1,6 +1,8 @@
 /** What scripts and hosts know by its bare name. */
 export { Analytics } from "./services/Analytics.ts";
 export { OstrelUiLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";
+export { OstrelUiSettings } from "./settings/OstrelUiSettings.ts";
+export { OstrelUiSettingsView } from "./settings/OstrelUiSettingsView.ts";
 export { OstrelUiOskanSignIn } from "./signIn/OstrelUiOskanSignIn.ts";
 export { OstrelUiOskanSignInWebView } from "./signIn/OstrelUiOskanSignInWebView.ts";
 export * from "./torvisk/index.ts";

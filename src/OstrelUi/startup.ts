@@ -4,13 +4,14 @@
  */
 
 import { publish } from "../framework/publish.ts";
-import { TaskManagerButtonsFactory } from "../framework/screens/index.ts";
+import { ConfigurableUiManager, TaskManagerButtonsFactory } from "../framework/screens/index.ts";
 import { addPresentation } from "./dialogs/presentation.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
 import { startLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";
+import { OstrelUiSettings } from "./settings/OstrelUiSettings.ts";
 import { startProxySettings } from "./settings/ProxySettings.ts";
 import { loadSignInTexts } from "./signIn/OstrelUiOskanSignIn.ts";
 import * as ZendrySignOn from "./signOn/index.ts";
@@ -45,6 +46,7 @@ const steps: (() => void)[] = [
   startProjectPicker,
   startAnalytics,
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
+  () => ConfigurableUiManager.GetManager().RegisterControl("SettingsControl", OstrelUiSettings),
   startWalkScreen,
   loadSignInTexts,
   startProxySettings,
