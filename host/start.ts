@@ -29,6 +29,7 @@ import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
+import { keepFieldInSight } from "./native/input/fieldInSight.ts";
 import { moveFocusAlong } from "./native/input/focus.ts";
 import { listenToPointers } from "./native/input/input.ts";
 import { listenToKeys } from "./native/input/keyboard.ts";
@@ -108,6 +109,7 @@ export function startHost(options: HostOptions): Host {
   stopStrayClicks();
   listenToPointers();
   listenToKeys();
+  keepFieldInSight();
   listenToPressingKeys();
   moveFocusAlong();
   showTouches();

@@ -426,6 +426,11 @@ export class ListView extends ScrollView implements KeyedList {
     this.#lastScrolled = now;
   }
 
+  override keepOffset(): void {
+    super.keepOffset();
+    this.refreshSoon();
+  }
+
   #scrollBy(goal: () => number): void {
     this.#goal = goal;
     this.refreshSoon();

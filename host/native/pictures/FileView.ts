@@ -24,6 +24,11 @@ export class FileView extends NativeView {
 
   /** Shows the picture, or nothing. */
   protected show(_picture: Picture | null): void {}
+  /** One that the layer has kept. */
+  protected showAgain(picture: Picture | null): void {
+    this.#address = "";
+    this.show(picture);
+  }
 
   View_SetAbsolutePath(path: string): void {
     if (isAbsolute(path)) this.View_SetAssetPath(path);

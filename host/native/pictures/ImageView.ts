@@ -34,10 +34,10 @@ export class ImageView extends FileView {
     return this.#picture;
   }
   View_SetBitmap(picture: Picture | null): void {
-    this.show(picture);
+    this.showAgain(picture);
   }
   setImageBitmap(picture: Picture | null): void {
-    this.show(picture);
+    this.showAgain(picture);
   }
 
   View_FitImage(): void {

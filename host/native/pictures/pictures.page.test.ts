@@ -56,6 +56,11 @@ test("while a picture comes from the web, none of something else shows", async (
   await expect.poll(() => heard).toEqual(["failed 2"]);
   view.SetPath(new ui.MobileVylUiURL(address));
   expect(shown()).toBe(defaultImage.url);
+  // A row shows another item's picture out of a cache, then this one's again.
+  view._ConsumeCachedSystemImageObject(findPicture(photo) as unknown as HostHandle);
+  expect(shown()).toBe(findPicture(photo)?.url);
+  view.SetPath(new ui.MobileVylUiURL(address));
+  expect(shown()).toBe(nothing);
 });
 
 test("a cached picture is shown again until its file changes", async () => {

@@ -63,6 +63,11 @@ export class ScrollView extends NativeView {
     return this.scrollY;
   }
 
+  /** The page has scrolled, and not for a finger. */
+  keepOffset(): void {
+    this.#offset = this.#axis === "y" ? this.element.scrollTop : this.element.scrollLeft;
+  }
+
   /** Offsets beyond the content end at its edge, which is known once the layout is done. */
   scrollTo(offset: number): void {
     if (!layoutPass.needed) {
