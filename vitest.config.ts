@@ -7,6 +7,9 @@ const pages = "**/*.page.test.ts";
 export default defineConfig({
   publicDir: false,
   test: {
+    // A busy machine is slow, not wrong.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     projects: [
       {
         extends: true,
@@ -21,9 +24,6 @@ export default defineConfig({
         test: {
           name: "page",
           include: [`{src,host,test}/${pages}`],
-          // A busy machine is slow, not wrong.
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           retry: 1,
           browser: {

@@ -26,12 +26,26 @@ let isLoaded = false;
 
 /** Those that the first page can do without come after it, or when one of them is first asked for. */
 export function loadServices(): Promise<void> {
-  loading ??= import("./others.ts").then((others) => {
-    Object.assign(utilityServices, others.utilityServices);
-    Object.assign(busServices, others.busServices);
-    isLoaded = true;
-  });
+  loading ??= import("./others.ts").then(
+    (others) => {
+      Object.assign(utilityServices, others.utilityServices);
+      Object.assign(busServices, others.busServices);
+      isLoaded = true;
+    },
+    (error) => {
+      // The next request tries again.
+      loading = undefined;
+      throw error;
+    },
+  );
   return loading;
+}
+
+/** Whose services haven't come, for want of a network. Only utility requests have an id of their own. */
+function answerWithoutServices(type: string, data: any): Answer {
+  const { record } = new ServiceError({ Message: "There is no network.", Description: type });
+  if (data?.Id === undefined) return { status: "error", data: record };
+  return { status: "success", message: { Id: data.Id, Error: record } };
 }
 
 /**
@@ -39,7 +53,12 @@ export function loadServices(): Promise<void> {
  */
 export function answer(type: string, data: any, context: ServiceContext): Promise<Answer | null> | null {
   const isKnown = Object.hasOwn(utilityServices, type) || Object.hasOwn(busServices, type);
-  if (!isKnown && !isLoaded) return loadServices().then(() => answer(type, data, context));
+  if (!isKnown && !isLoaded) {
+    return loadServices().then(
+      () => answer(type, data, context),
+      () => answerWithoutServices(type, data),
+    );
+  }
   if (Object.hasOwn(utilityServices, type) || /^MU[._]/.test(type)) return answerUtility(type, data, context);
   if (!isKnown) return null;
   return run(busServices, type, data, context).then(

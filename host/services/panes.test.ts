@@ -20,7 +20,7 @@ const context: ServiceContext = {
   delay: () => new Promise((resolve) => setTimeout(resolve)),
 };
 
-beforeAll(loadServices, 60_000);
+beforeAll(loadServices);
 beforeEach(async () => {
   session.close();
   stored.clear();

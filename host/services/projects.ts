@@ -13,7 +13,8 @@ const memoryOf = memory(() => ({ cancellations: 0 }));
 const isKnown = (id: string): boolean => projects.some(({ $RemoteId }) => $RemoteId === id);
 const favorites = ({ store }: ServiceContext): string[] =>
   (store.get(favoritesKey) ?? favoriteProjects).filter(isKnown);
-const recents = ({ store }: ServiceContext): string[] => store.get(recentsKey) ?? recentProjects;
+const recents = ({ store }: ServiceContext): string[] =>
+  (store.get(recentsKey) ?? recentProjects).filter(isKnown);
 
 function find(id: string, context: ServiceContext): ProjectRecord {
   const project = projects.find(({ $RemoteId }) => $RemoteId === id);

@@ -31,7 +31,7 @@ function reload(fail: string[] = []): void {
 }
 
 // They come with much that takes its time.
-beforeAll(loadServices, 60_000);
+beforeAll(loadServices);
 beforeEach(() => {
   stored = new Map();
   signals = [];

@@ -64,6 +64,15 @@ test("a new listener hears at once how far the work is; one that leaves while to
   expect(leaving).toHaveBeenCalledOnce();
 });
 
+test("work that has ended is forgotten, also when a listener fails", () => {
+  manager.RegisterCallbacks("c", null, () => {
+    throw new Error("no");
+  });
+  report({ Id: "c", Action: "Sync", Progress: 0.2 });
+  expect(() => report({ Id: "c", Action: "Sync", Progress: "Finalize" })).toThrow();
+  expect(manager.GetItemProgress("c")).toBeNull();
+});
+
 test("the task count follows the host's signals and the layer's own tasks", () => {
   const counts: number[] = [];
   let end = () => {};

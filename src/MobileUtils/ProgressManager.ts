@@ -79,11 +79,14 @@ export class ProgressManager {
     const progress = { ...reported, value: reported.value ?? 0, label: reported.label || null };
     const isFinished = progress.value === MU_ProgressValue_Finalize;
     if (!isFinished) this.UpdateItemProgress(progress);
-    if (progress.action === this.GetPrioritizedAction(progress.itemId)) {
-      const listeners = isFinished ? this._onFinishedListeners : this._onProgressListeners;
-      this.BroadcastMessage(listeners, progress.itemId, progress);
+    try {
+      if (progress.action === this.GetPrioritizedAction(progress.itemId)) {
+        const listeners = isFinished ? this._onFinishedListeners : this._onProgressListeners;
+        this.BroadcastMessage(listeners, progress.itemId, progress);
+      }
+    } finally {
+      if (isFinished) this.DeleteItemProgress(progress);
     }
-    if (isFinished) this.DeleteItemProgress(progress);
   }
 
   DeleteItemProgress({ itemId, action }: Pick<Progress, "itemId" | "action">): void {

@@ -3,7 +3,7 @@
  * their requests. It owns the top of the screen: the drawer with the menu, and the container with the open frontstage.
  */
 import { QvAssert } from "../bridge/globals.ts";
-import { LOGD, LOGW } from "../bridge/log.ts";
+import { attempt, LOGD, LOGW } from "../bridge/log.ts";
 import type { Message } from "../bridge/Message.ts";
 import { MessageCarrier } from "../bridge/MessageCarrier.ts";
 import { MobileVyl } from "../bridge/MobileVyl.ts";
@@ -84,7 +84,9 @@ export class ConfigurableUiManager extends MessageCarrier {
     );
     // Registered before any other listener can be: calls that waited for the backstage come first.
     this.RegisterMessageListener(ConfigurableUiEvent.BackstageInitialized, () => {
-      for (const callback of this.m_backstageCreatedCallbacks.splice(0)) callback();
+      for (const callback of this.m_backstageCreatedCallbacks.splice(0)) {
+        attempt("a call that waited for the backstage", callback);
+      }
       return false;
     });
   }
@@ -160,11 +162,14 @@ export class ConfigurableUiManager extends MessageCarrier {
     this._SendControlRequest({ requestId: "uiDestroyed" });
   }
 
-  /** The backstage calls it at the end of its construction. */
+  /** The backstage calls it at the end of its construction, which a listener that fails must not undo. */
   _OnBackstageInitialized(backstage: BackstageView): void {
     this.m_backstage = backstage;
     this._SetupLayout().AddDrawer(backstage);
-    this.BroadcastMessage(ConfigurableUiEvent.BackstageInitialized, [backstage]);
+    const { BackstageInitialized } = ConfigurableUiEvent;
+    attempt(`a listener of "${BackstageInitialized}"`, () =>
+      this.BroadcastMessage(BackstageInitialized, [backstage]),
+    );
   }
 
   // What the host tells.

@@ -269,6 +269,25 @@ test("the drawer moves when the host says so", () => {
   expect(events).toEqual(["backstage_closed"]);
 });
 
+test("callers and listeners that fail keep the menu neither from being made nor from telling that it is open", () => {
+  const fail = () => {
+    throw new Error("no");
+  };
+  const opened = vi.fn(() => false);
+  manager.RegisterMessageListener("backstage_initialized", fail);
+  manager.RegisterMessageListener("backstage_opened", opened);
+  manager.m_backstageCreatedCallbacks.push(fail);
+  const { backstage, notify } = create(named("a"));
+  backstage.Open(fail);
+  backstage.Open(opened);
+  manager.m_layout?._OnDrawerOpened();
+  notify("itemsListChanged", { action: "removed", itemId: "a" });
+  expect([opened.mock.calls, takeAsked().at(-1)]).toEqual([[[], [backstage]], "getItem a"]);
+  manager.UnregisterMessageListener(null, fail);
+  manager.UnregisterMessageListener(null, opened);
+  host.takeLog();
+});
+
 test("answers that come after the end change nothing", () => {
   const { backstage } = create(named("a"), { isLate: true });
   const heard = vi.fn();

@@ -3,7 +3,7 @@
  * drawer moves; the backstage asks it for both, and keeps the buttons in line with what it answers.
  */
 import { QvAssert } from "../../bridge/globals.ts";
-import { LOGI } from "../../bridge/log.ts";
+import { attempt, LOGI } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
 import type { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import { MobileVylUiVerticalScrollView } from "../../views/MobileVylUiVerticalScrollView.ts";
@@ -343,14 +343,18 @@ export class Backstage extends IConfigurable {
     this.m_state = BackstageState.Opened;
     this.m_tabsContainer.FlashScrollIndicators();
     const manager = ConfigurableUiManager.GetManager();
-    for (const callback of manager.m_backstageOpenedCallbacks.splice(0)) callback();
+    const callbacks = manager.m_backstageOpenedCallbacks.splice(0);
+    for (const callback of callbacks) attempt("a callback of the opened backstage", callback);
     this._Announce(ConfigurableUiEvent.BackstageOpened);
   }
   _OnClosed(): void {
     this.m_state = BackstageState.Closed;
     this._Announce(ConfigurableUiEvent.BackstageClosed);
   }
+  /** The drawer moves whatever a listener does. */
   private _Announce(event: string): void {
-    ConfigurableUiManager.GetManager().BroadcastMessage(event, [this]);
+    attempt(`a listener of "${event}"`, () =>
+      ConfigurableUiManager.GetManager().BroadcastMessage(event, [this]),
+    );
   }
 }

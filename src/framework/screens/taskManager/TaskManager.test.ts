@@ -207,6 +207,19 @@ test("a button that fails leaves its place empty, and the bars go on changing", 
   host.takeLog();
 });
 
+test("items of a type without a button class of its own are told of once", () => {
+  defineItems("a", "b", "c", "d");
+  items.a.type = "Unknown";
+  items.b.type = "Unknown";
+  items.c.type = "Message";
+  defineTask("task1", ["a", "b", "c", "d"]);
+  const { taskManager, notify } = openTaskManager();
+  host.takeLog();
+  notify("itemStarted", "task1");
+  expect(shownIn(taskManager._GetVerticalPanel())).toEqual(["a", "b", "c", "d"]);
+  expect(host.takeLog()).toEqual(["No button class is registered for items of type 'Unknown'"]);
+});
+
 test("changes wait while the control is suspended", () => {
   defineItems("a");
   defineTask("task1", ["a"]);
