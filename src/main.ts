@@ -2,6 +2,7 @@
  * The layer's entry, and the one list of what is set up when. No import does anything by itself: a room that needs a start
  * exports a function for it, which has its place here.
  */
+import { registerPaneMessages } from "./app/controls/paneMessages.ts";
 import { openFirstFrontstage } from "./app/start/firstFrontstage.ts";
 import { registerHandlers } from "./app/start/handlers.ts";
 import { InitZendrySignInHandler } from "./app/start/signIn.ts";
@@ -28,6 +29,7 @@ const whileEvaluated: Step[] = [startFramework, startOstrelUi, startMessenger, s
 const whenDeviceIsReady: Step[] = [
   startOrvendelUi,
   registerControls,
+  registerPaneMessages,
   registerPages,
   setAppDefaults,
   initializeL10n,

@@ -43,7 +43,7 @@ export function describeFeature(model: Model, element: ModelElement) {
       id: element.id,
       classIcon,
       displayLabel: element.name,
-      labels: facts.map(({ label }) => `${label}: `),
+      labels: facts.map(({ label }) => label),
       values: facts.map(({ value }) => String(factText(value))),
       classId,
       className,

@@ -24,6 +24,7 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
     displayName: name,
     isChecked: !hiddenLevels.has(id),
     children: [],
+    MvcIconKey: "model",
   }));
   const classes = description.classes.map(({ id, name, icon, isScenery }) => ({
     type: "class",

@@ -4,6 +4,7 @@
  * write it, too; the host finds the position, draws it and moves the view by that key.
  */
 import { OrientationMode } from "../framework/bridge/enums.ts";
+import { inTime } from "../framework/bridge/inTime.ts";
 import { locationServices } from "../framework/bridge/LocationServicesManager.ts";
 import { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
@@ -126,6 +127,20 @@ export class GPS {
     GPS.m_lastState = null;
     GPS.Start();
     record(state, false);
+  }
+
+  /**
+   * The view is to show something else: it no longer follows the position, which stays shown. Settles in any case, so that
+   * nobody waits for a state that can't be read.
+   */
+  static StopFollowing(): Promise<void> {
+    return inTime(AbstractUiState.GetValue(APPSTATE_GPS_State, GPS_STATE_OFF)).Then(
+      (state) => {
+        if (state === GPS_STATE_CENTER || state === GPS_STATE_CENTER_ROTATE)
+          AbstractUiState.SetValue(APPSTATE_GPS_State, GPS_STATE_DECORATE);
+      },
+      () => {},
+    );
   }
 
   /** A press of the button: the next step, from whatever the key says. */

@@ -14,6 +14,9 @@ import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import * as controls from "./controls/index.ts";
+import * as InstanceInfo from "./controls/instanceInfo/index.ts";
+import * as Search from "./controls/search/index.ts";
+import * as ViewFilters from "./controls/viewFilters/index.ts";
 import * as gps from "./GPS.ts";
 import { LocalStateAdapter } from "./LocalStateAdapter.ts";
 import { InitCurrentLanguage } from "./language.ts";
@@ -46,6 +49,9 @@ export const appGlobals = {
   WaitIndicator,
   initializeL10n,
   logFlurry,
+  Search,
+  InstanceInfo,
+  ViewFilters,
 };
 
 export function startOrvendelUi(): void {

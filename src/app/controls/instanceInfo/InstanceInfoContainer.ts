@@ -1,0 +1,279 @@
+/**
+ * What an element is: its class and its facts, by categories that open and close. One pane a frontstage shows whichever element
+ * was picked last.
+ */
+import { ButtonState, FontWeight } from "../../../framework/bridge/enums.ts";
+import { Message } from "../../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { toText } from "../../../framework/controls/toText.ts";
+import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
+import {
+  MobileVylUiButton,
+  MobileVylUiContainerView,
+  MobileVylUiExpandableListView,
+  MobileVylUiImageView,
+  MobileVylUiListView,
+  MobileVylUiResourcePath,
+  MobileVylUiTextView,
+  type MobileVylUiView,
+} from "../../../framework/ui.ts";
+import { MVC_REQUEST_LOCATE } from "../../../gen/messages.ts";
+import { OstrelUiSegmentedButton } from "../../../OstrelUi/widgets/OstrelUiSegmentedButton.ts";
+import { getIcon } from "../../featureIcons.ts";
+import { GPS } from "../../GPS.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
+import { optionalParts } from "../../optionalParts.ts";
+import { ColorScheme, LayoutScheme } from "../../schemes.ts";
+import { setShown } from "../paneViews.ts";
+import { CancelViewSearch } from "../search/constants.ts";
+import { CommonGroupsListItemHeight, ListItemHeight } from "./constants.ts";
+import { FormInfoContainer } from "./FormInfoContainer.ts";
+import { PropertyHeader, PropertyRow } from "./propertyRows.ts";
+
+interface Category {
+  DisplayLabel?: string;
+  CategoryName?: string;
+  Properties?: readonly { DisplayLabel?: string; Name?: string }[];
+}
+type Values = Readonly<Record<string, unknown>>;
+
+/** The data of the message that brings an element. */
+export interface ElementInfo {
+  MvcId?: unknown;
+  Coord?: unknown;
+  /** Of the highlight that concerns the element. 0 is none. */
+  id?: number;
+  attribute_groups?: readonly object[];
+  instance?: { MvcIconKey?: string; Data?: Values; Headers?: readonly Category[] };
+}
+
+interface Property {
+  label?: string;
+  value: unknown;
+}
+
+const propertyHeight = 52;
+const iconSize = 26;
+const buttonSize = 48;
+const segmentWidth = 100;
+/** Facts that belong to no category. */
+const miscellaneous = "Miscellaneous";
+
+export class InstanceInfoContainer extends MobileVylUiContainerView {
+  /** By category. */
+  declare m_data: Property[][];
+  declare m_headers: unknown[];
+  /** The element, as the host names it. */
+  declare m_mvcId: unknown;
+  declare m_coord: unknown;
+  declare m_hiliteId: number;
+  /** What the element has in common with others. */
+  declare m_attributeGroups: readonly object[];
+  /** In whose drawer it stands. */
+  declare readonly m_frontstageId: string;
+  declare readonly m_imageView: MobileVylUiImageView;
+  declare readonly m_label: MobileVylUiTextView;
+  declare readonly m_locateButton: MobileVylUiButton;
+  declare readonly m_infoPicker: OstrelUiSegmentedButton;
+  declare readonly m_attributeGroupsList: MobileVylUiListView;
+  declare readonly m_listView: MobileVylUiExpandableListView;
+  declare readonly m_formInfoContainer: FormInfoContainer;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_data = [];
+    this.m_headers = [];
+    this.m_mvcId = "";
+    this.m_coord = "";
+    this.m_hiliteId = 0;
+    this.m_attributeGroups = [];
+  }
+
+  constructor() {
+    super();
+    this.m_frontstageId = ConfigurableUiManager.GetManager().Frontstage()?.GetFrontstageId() ?? "";
+    this.Configure({
+      id: "InstanceInfoContainer",
+      background: ColorScheme.current.DrawerBackground,
+      drawerIcon: "properties_light_24.png",
+      drawerPriority: 0,
+    });
+    const { DrawerMarginTop, DrawerMarginLeft, DrawerMarginRight, SmallMargin, DrawerWidth } =
+      LayoutScheme.current;
+
+    const icon = new MobileVylUiImageView();
+    icon.SetPath(new MobileVylUiResourcePath("empty.png"));
+    icon.SetDimensions(iconSize, iconSize);
+    icon.LeftTopCorner().Align(this.LeftTopCorner());
+    icon.SetLeftInset(DrawerMarginLeft);
+    icon.SetTopInset(DrawerMarginTop);
+    this.AddView(icon);
+    this.m_imageView = icon;
+
+    const label = new MobileVylUiTextView();
+    label.Configure({
+      height: iconSize,
+      text: { size: 18, weight: FontWeight.Bold, color: ColorScheme.current.DrawerForeground },
+    });
+    label.AlignLeftToRight(icon, SmallMargin);
+    label.AlignTopToTop(icon);
+    label.AlignRightToRight(this, DrawerMarginRight);
+    this.AddView(label);
+    this.m_label = label;
+
+    this.m_locateButton = this._CreateLocateButton();
+    this.m_infoPicker = this._CreateInfoPicker();
+
+    const groups = new MobileVylUiListView();
+    groups.Configure({ rowHeight: CommonGroupsListItemHeight, width: DrawerWidth, height: 0 });
+    groups.AlignLeftToLeft(this);
+    groups.AlignTopToBottom(this.m_infoPicker);
+    this.AddView(groups);
+    this.m_attributeGroupsList = groups;
+
+    this.m_listView = this._CreateListView();
+    const forms = new FormInfoContainer();
+    forms.SetWidth(DrawerWidth);
+    forms.AlignLeftToLeft(this);
+    forms.AlignTopToBottom(this.m_infoPicker);
+    forms.AlignBottomToBottom(this);
+    this.AddView(forms);
+    this.m_formInfoContainer = forms;
+    this.m_infoPicker.SetSelectedSegment(0);
+    // There are no inspections yet: without a height nobody gets to their page.
+    this.m_infoPicker.SetSegmentHeight(0);
+  }
+
+  private _CreateLocateButton(): MobileVylUiButton {
+    const button = new MobileVylUiButton();
+    button.Configure({ id: "Locate", width: buttonSize, height: buttonSize, icon: { icon: "locate.png" } });
+    button.OnApplyStyle(this._OnApplyStyle);
+    button.OnPressed(() => this.LocateBtnPress());
+    button.AlignLeftToLeft(this.m_imageView);
+    button.AlignTopToBottom(this.m_imageView, LayoutScheme.current.SmallMargin);
+    this.AddView(button);
+    return button;
+  }
+  /** Of the locate button, which is `this` here. */
+  _OnApplyStyle(this: MobileVylUiView, state: ButtonState): void {
+    const { DrawerActiveButton, DrawerInactiveButton } = ColorScheme.current;
+    this.SetBackgroundColor(state === ButtonState.Pressed ? DrawerActiveButton : DrawerInactiveButton);
+  }
+  private _CreateInfoPicker(): OstrelUiSegmentedButton {
+    const { Label_Details, Label_Inspections } = OrvendelUi.l10n;
+    const picker = new OstrelUiSegmentedButton([Label_Details, Label_Inspections], segmentWidth);
+    picker.OnItemSelected = (index) => this.OnInfoItemSelected(index);
+    picker.AlignLeftToLeft(this);
+    picker.AlignTopToBottom(this.m_locateButton, LayoutScheme.current.SmallMargin);
+    this.AddView(picker);
+    return picker;
+  }
+  private _CreateListView(): MobileVylUiExpandableListView {
+    const list = new MobileVylUiExpandableListView();
+    list.Configure({ rowHeight: propertyHeight, sectionHeaderHeight: ListItemHeight });
+    list.CreateSectionHeaderView = () => this.CreateSectionHeader();
+    list.ConfigureSectionHeaderView = (view, section) =>
+      this.ConfigureSectionHeader(view as PropertyHeader, section);
+    list.OnSectionExpanded = (view, section) => this.SectionExpanded(view as PropertyHeader, section);
+    list.OnSectionCollapsed = (view, section) => this.SectionCollapsed(view as PropertyHeader, section);
+    list.CreateItemView = () => this.CreateItem();
+    list.ConfigureItemView = (view, position, section) =>
+      this.ConfigureItem(view as PropertyRow, position, section);
+    list.AlignLeftToLeft(this);
+    list.AlignRightToRight(this);
+    list.AlignTopToBottom(this.m_attributeGroupsList);
+    list.AlignBottomToBottom(this);
+    this.AddView(list);
+    // A list that scrolls takes the pointer away, which is nothing to the drawer.
+    this._ListenTo(list, "EPC", () => true);
+    return list;
+  }
+
+  UpdatePanelData(data: ElementInfo): void {
+    const { MvcId, Coord, id, attribute_groups: groups, instance } = data;
+    this.m_mvcId = MvcId;
+    this.m_coord = Coord;
+    this.m_hiliteId = id ?? 0;
+    this.m_attributeGroups = this.m_frontstageId === "modelViewer" && Array.isArray(groups) ? groups : [];
+    this.m_imageView.SetPath(new MobileVylUiResourcePath(getIcon(instance?.MvcIconKey, "large")));
+    this.m_label.SetText(toText(instance?.Data?.$JxClassLabel));
+    this._ShowProperties(instance?.Headers ?? [], instance?.Data ?? {});
+    this.m_infoPicker.SetSelectedSegment(0);
+  }
+  /** All categories open, whatever the user has closed before. */
+  private _ShowProperties(categories: readonly Category[], values: Values): void {
+    const list = this.m_listView;
+    this.m_headers = categories.map(({ DisplayLabel }) => DisplayLabel);
+    this.m_data = categories.map((category) => this.FilterPropertiesWithHeader(category, values));
+    for (const [section, properties] of this.m_data.entries()) {
+      list.SetItemCount(properties.length, section, true);
+      list.ExpandSection(section, true);
+    }
+    const needsHeaders = categories.length !== 1 || categories[0].CategoryName !== miscellaneous;
+    list.SetSectionHeaderHeight(needsHeaders ? ListItemHeight : 0);
+    list.SetSectionCount(categories.length);
+    list.m_listView.ScrollToTop();
+  }
+  FilterPropertiesWithHeader(itemHeader: Category, instanceData: Values): Property[] {
+    return (itemHeader.Properties ?? []).map(({ DisplayLabel, Name }) => ({
+      label: DisplayLabel,
+      value: instanceData[Name ?? ""],
+    }));
+  }
+
+  LocateBtnPress(): void {
+    const element = this.m_mvcId;
+    GPS.StopFollowing().Then(() => {
+      CancelViewSearch();
+      MobileVyl.Messages.Send(new Message(MVC_REQUEST_LOCATE, element));
+    });
+  }
+
+  // The list's hooks.
+
+  CreateSectionHeader(): PropertyHeader {
+    return new PropertyHeader();
+  }
+  ConfigureSectionHeader(view: PropertyHeader, section: number): void {
+    view.m_title.SetText(toText(this.m_headers[section]));
+  }
+  SectionExpanded(headerView: PropertyHeader, _section: number): void {
+    headerView.ShowExpanded(true);
+  }
+  SectionCollapsed(headerView: PropertyHeader, _section: number): void {
+    headerView.ShowExpanded(false);
+  }
+  CreateItem(): PropertyRow {
+    return new PropertyRow();
+  }
+  ConfigureItem(view: PropertyRow, position: number, section: number): void {
+    const property = this.m_data[section]?.[position];
+    if (!property) return;
+    const value = toText(property.value);
+    view.ShowProperty(toText(property.label), value, this.GetUrl(value));
+  }
+  /** The address that the value begins with: all up to its first space. */
+  GetUrl(value: string): string | null {
+    return /^(https?|mt):\/\/[^ ]*/i.exec(value)?.[0] ?? null;
+  }
+
+  // The other page.
+
+  OnInfoItemSelected(index: number): void {
+    this.ToggleFormInfo(index === 1);
+    this.ToggleInstanceInfo(index === 0);
+  }
+  ToggleFormInfo(show: boolean): void {
+    setShown(this.m_formInfoContainer, show);
+  }
+  ToggleInstanceInfo(show: boolean): void {
+    setShown(this.m_attributeGroupsList, show);
+    setShown(this.m_listView, show);
+  }
+
+  override _OnDestroy(): void {
+    const panes = optionalParts.InstanceInfoContainerInstances;
+    if (panes[this.m_frontstageId] === this) panes[this.m_frontstageId] = null;
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,16 @@
+/**
+ * The panes of the drawers hear the host from the start on, in this order: who shows an element comes before those that show
+ * something else of it.
+ */
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { instanceInfoMessages } from "./instanceInfo/instanceInfoMessages.ts";
+import { searchMessages } from "./search/searchMessages.ts";
+import { viewFilterMessages } from "./viewFilters/viewFilterMessages.ts";
+
+const panes = [searchMessages, instanceInfoMessages, viewFilterMessages];
+
+export function registerPaneMessages(): void {
+  for (const [type, handler] of panes.flatMap(Object.entries)) {
+    MobileVyl.Messages.AddHandlerFunction(type, handler);
+  }
+}

@@ -1,0 +1,37 @@
+/** What the search pane does with the host's messages, while there is one. */
+import { Message } from "../../../framework/bridge/Message.ts";
+import type { MessageHandlerFunction } from "../../../framework/bridge/MessageManager.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { MobileVylUiContext } from "../../../framework/ui.ts";
+import { FTI_SEARCH_VISIBLE_AREA } from "../../../gen/features.ts";
+import * as names from "../../../gen/messages.ts";
+import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
+import { findDrawer } from "../drawers.ts";
+import { onPane } from "../onPane.ts";
+
+const onSearchPane = onPane("SearchContainerInstance");
+
+/** The mark on a found element goes after a while. */
+function removeMarkLater(message: Message): void {
+  const removeMark = () => {
+    const change = { zoomFlag: false, decoratorFlag: true, decoratorRemove: true };
+    MobileVyl.Messages.Send(new Message(names.MVC_REQUEST_ZOOM_TO, change));
+  };
+  MobileVylUiContext.GetContext().RequestDelayedCallback(removeMark, message.GetData()?.timeOutMilsec || 0);
+}
+
+export const searchMessages: Record<string, MessageHandlerFunction> = {
+  [names.MVC_COMMAND_SHOW_RECENT_SEARCH_HISTORY]: onSearchPane((pane, message) =>
+    pane.ShowRecentSearches(message),
+  ),
+  [names.MVC_COMMAND_SHOW_SUGGESTIONS]: onSearchPane((pane, message) => pane.ShowSuggestions(message)),
+  [names.MVC_COMMAND_SHOW_INSTANCE_LIST]: onSearchPane((pane, message) => pane.ShowResults(message)),
+  [names.ORVENDEL_MESSAGE_SearchStarted]: onSearchPane((pane) => pane.ShowExclusivePanel()),
+  [names.MVC_REQUEST_FORCE_VIEW_REFRESH]: onSearchPane((pane) => pane.ClearSearchValue()),
+  [names.ORVENDEL_MESSAGE_SearchInVisibleArea]: (message) => {
+    Analytics.trackFeature(FTI_SEARCH_VISIBLE_AREA);
+    onSearchPane((pane) => pane.SearchVisibleArea())(message);
+  },
+  [names.MVC_COMMAND_START_TIMER_REMOVE_DECORATOR]: onSearchPane((_, message) => removeMarkLater(message)),
+  [names.MVC_COMMAND_FOCUS_TO_MAP]: () => findDrawer("modelViewer")?.Close(),
+};
