@@ -6,7 +6,7 @@
 import { HostObject } from "../../bridge/classes.ts";
 import { callObject, messageObject } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
-import { nameByCaption } from "../controls/captions.ts";
+import { nameByHeading } from "../controls/captions.ts";
 import { considerNamedButtons } from "../input/pressing.ts";
 import { Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
@@ -87,7 +87,7 @@ export class ListView extends ScrollView implements KeyedList {
     this.element.append(this.#strip);
     this.element.role = "list";
     this.element.classList.add("list");
-    nameByCaption(this, ["above"]);
+    nameByHeading(this);
     this.#frame.parent = this.box;
     this.#frame.scrolls = "y";
     this.element.addEventListener("focusout", ({ target }) => {
