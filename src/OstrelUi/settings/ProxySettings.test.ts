@@ -1,7 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../test/support/hostRequests.ts";
 import { host } from "../../../test/support/kitHost.ts";
-import { MobileVylUiContext, MobileVylUiTextInputView } from "../../framework/ui.ts";
+import {
+  MobileVylUiContext,
+  MobileVylUiTextInputView,
+  MobileVylUiVerticalScrollView,
+} from "../../framework/ui.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import type { ProxySettings as ProxyRecord } from "../../MobileUtils/records.ts";
 import { ProxySettings } from "./ProxySettings.ts";
@@ -122,6 +126,29 @@ test("other platforms offer their own proxy and scripts", () => {
   expect(panel.m_serverField.m_isEditable).toBe(false);
   panel.m_pacUrlField?.SetText("http://pac.example/b");
   expect(save(panel)).toMatchObject({ proxy_mode: 2, proxy_auto_config_url: "http://pac.example/b" });
+});
+
+test("on iOS a field is scrolled out from under the keyboard, and back when it is left", () => {
+  const context = MobileVylUiContext.GetContext();
+  vi.spyOn(context, "IsIosPlatform").mockReturnValue(true);
+  vi.spyOn(context, "GetDeviceScreenHeight").mockReturnValue(800);
+  const panel = new ProxySettings(stored);
+  const page = new MobileVylUiVerticalScrollView();
+  page.AddView(panel);
+  let offset = 40;
+  vi.spyOn(page, "GetVerticalScrollOffset").mockImplementation(() => offset);
+  vi.spyOn(page, "ScrollToVerticalOffset").mockImplementation((to) => {
+    offset = to;
+  });
+  const field = panel.m_portField;
+  host.place(field.GetParent()?.GetId() as number, 0, 500, 300, 64);
+  host.place(field.GetId(), 0, 520, 300, 32);
+  field._OnFocus();
+  expect(offset).toBe(40);
+  context._OnShowKeyboardIos(400, 300);
+  expect(offset).toBe(40 + 500 - (800 - 300 - 32 - 30));
+  field._OnBlur();
+  expect(offset).toBe(40);
 });
 
 test("the mode and the check box say what can be edited; texts that can't stay", () => {

@@ -65,6 +65,12 @@ interface ModeButton extends SelectableButton {
   m_proxyMode?: number;
 }
 
+/** What its focus has scrolled on an iOS device, and where that was before. */
+interface EntryBox extends MobileVylUiTextField {
+  m_focusScrollView?: MobileVylUiVerticalScrollView | null;
+  m_focusScrollOffset?: number;
+}
+
 const entryOf = (field: Field) => (field instanceof LabeledTextField ? field.GetTextField() : field);
 const newHandler = () => new ProxySettingsHandler(Messenger.global);
 
@@ -98,9 +104,9 @@ export class ProxySettings extends MobileVylUiContainerView {
    */
   static OnZendrySignOut(): Promise<void> {
     return new Promise((resolve) => {
-      ProxySettings.LoadSettings((settings) => {
-        const { username = "", password = "" } = settings.credentials ?? {};
-        if (!username && !password) {
+      ProxySettings.LoadSettings((settings?: ProxyRecord) => {
+        const { username = "", password = "" } = settings?.credentials ?? {};
+        if (!settings || (!username && !password)) {
           resolve();
           return;
         }
@@ -150,8 +156,6 @@ export class ProxySettings extends MobileVylUiContainerView {
 
   declare m_keyboardHeightIos: number;
   declare m_screenHeight: number;
-  /** What a field's focus has scrolled, and where it was before. */
-  declare m_scrolledIos: { view: MobileVylUiVerticalScrollView; offset: number } | null;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -170,7 +174,6 @@ export class ProxySettings extends MobileVylUiContainerView {
     this.m_greatestWidth = Number.POSITIVE_INFINITY;
     this.m_keyboardHeightIos = 0;
     this.m_screenHeight = 0;
-    this.m_scrolledIos = null;
   }
 
   constructor(settings?: ProxyRecord | null, images?: MarkImages | null) {
@@ -273,7 +276,7 @@ export class ProxySettings extends MobileVylUiContainerView {
     if (!this.IsWpfPlatform()) entry.SetCornerRadius(4);
     entry.SetDisabledBackground(ColorScheme.current.InactiveContentBackgroundColor);
     entry.OnFocus = () => this._OnFieldFocus(field);
-    entry.OnBlur = () => this._OnFieldBlur();
+    entry.OnBlur = () => this._OnFieldBlur(entry);
     field.AlignRightToRight(this);
     this.m_fields.push(field);
     this._Stack(field, fieldIndent);
@@ -481,10 +484,10 @@ export class ProxySettings extends MobileVylUiContainerView {
     if (this.IsIosPlatform()) this._ShowAboveKeyboardIos(field);
     return false;
   }
-  private _OnFieldBlur(): boolean {
-    this.m_activeTextField = null;
-    this.m_scrolledIos?.view.ScrollToVerticalOffset(this.m_scrolledIos.offset);
-    this.m_scrolledIos = null;
+  private _OnFieldBlur(entry: EntryBox): boolean {
+    if (this.m_activeTextField === entry) this.m_activeTextField = null;
+    entry.m_focusScrollView?.ScrollToVerticalOffset(entry.m_focusScrollOffset ?? 0);
+    entry.m_focusScrollView = null;
     return false;
   }
 
@@ -511,8 +514,11 @@ export class ProxySettings extends MobileVylUiContainerView {
     let view = this.GetParent() as MobileVylUiView | null;
     while (view && !(view instanceof MobileVylUiVerticalScrollView)) view = view.GetParent();
     if (!view) return;
+    const entry: EntryBox = entryOf(field);
     const offset = view.GetVerticalScrollOffset();
-    this.m_scrolledIos = { view, offset: this.m_scrolledIos?.offset ?? offset };
+    // The keyboard may get higher later.
+    if (!entry.m_focusScrollView)
+      Object.assign(entry, { m_focusScrollView: view, m_focusScrollOffset: offset });
     view.ScrollToVerticalOffset(offset + hidden);
   }
 

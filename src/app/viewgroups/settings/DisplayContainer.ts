@@ -85,7 +85,7 @@ export class DisplayContainer extends CategoryContainer {
       l10n.preference_precision_title,
       this.m_precisionDropDown,
       300,
-      20,
+      16,
     );
 
     this.m_backgroundToggle = this.AddLabeledSwitch(l10n.LABEL_SettingsBackgroundColorLabel, 20);
