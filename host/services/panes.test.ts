@@ -130,3 +130,19 @@ test("attribute groups: one of an element at a time, reported first without a ma
   const [[, last]] = await send("Orvendel.Message.HideAttributeGroups", Object.values(hilites));
   expect([last.count, session.highlights.size]).toEqual([0, 0]);
 });
+
+test("measured values have as many decimals as the user wants", async () => {
+  const valuesWith = async (precision: number) => {
+    stored.set("localState.Orvendel.precision_preference", precision);
+    await send("Orvendel.Message.UpdatePrecision", {});
+    return model.description.elements.flatMap((element) =>
+      Object.values(describeElement(model, element, null).instance.Data),
+    );
+  };
+  const own: unknown[] = await valuesWith(9);
+  const isMeasured = (value: unknown) => typeof value === "number" && !Number.isInteger(value);
+  expect(own.some(isMeasured)).toBe(true);
+  const expected = own.map((value) => (isMeasured(value) ? Number(value).toFixed(4) : value));
+  expect(await valuesWith(4)).toEqual(expected);
+  await valuesWith(9);
+});
