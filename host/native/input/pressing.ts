@@ -43,6 +43,7 @@ function describeButtons(): void {
   for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);
+  for (const view of others) if (view.element.role === "button") describeChoice(view);
   for (const view of views) if (view.element.role === "button") describeOpening(view);
 }
 
@@ -57,6 +58,14 @@ function describeLayerButton(view: NativeView): boolean {
   // One of several choices, or what is switched on.
   element.ariaPressed = callObject(view.id, "IsActive", "Boolean") === true ? "true" : null;
   return true;
+}
+
+/** Whether it is chosen, or ticked. */
+function describeChoice({ id, element }: NativeView): void {
+  const isSelected = callObject(id, "IsSelected", "Boolean");
+  if (isSelected === undefined) return;
+  element.ariaPressed = String(isSelected);
+  element.ariaDisabled = callObject(id, "IsEnabled", "Boolean") === false ? "true" : null;
 }
 
 /** Whether it opens something, and has. */

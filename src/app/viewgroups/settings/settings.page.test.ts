@@ -39,6 +39,20 @@ test("on a narrow page every control can be reached, and sliders that don't coun
   expect(controls.filter((control) => !isReachable(control))).toEqual([]);
 });
 
+test("who can't see the marks hears which mode is chosen", async () => {
+  await openPage(360);
+  const find = (name: string) =>
+    [...app.view("page").querySelectorAll("[role=button]")].find(
+      ({ textContent }) => textContent === name,
+    ) as HTMLElement;
+  const manual = find("Manual Proxy");
+  const states = () => [find("Disabled"), manual].map(({ ariaPressed }) => ariaPressed);
+  await expect.poll(states).toEqual(["true", "false"]);
+  manual.scrollIntoView({ block: "center" });
+  await app.tap(manual);
+  await expect.poll(states).toEqual(["false", "true"]);
+});
+
 test("categories are as high as their content, and get their room back on a wide page", async () => {
   const heights = async (width: number) => {
     const { page } = await openPage(width);
