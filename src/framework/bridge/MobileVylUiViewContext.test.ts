@@ -25,7 +25,12 @@ beforeEach(() => {
 });
 
 test("the host may take its container away and bring another: the root stays, its views go with the old one", () => {
-  const views = [new MobileVylUiView(), new MobileVylUiView(), new MobileVylUiView()];
+  class Failing extends MobileVylUiView {
+    override _OnDestroy(): void {
+      throw new Error("no");
+    }
+  }
+  const views = [new MobileVylUiView(), new Failing(), new MobileVylUiView()];
   for (const view of views) root.AddView(view);
   const before = root.GetPlatformTarget();
   const seen: boolean[] = [];
@@ -39,7 +44,7 @@ test("the host may take its container away and bring another: the root stays, it
   tell("_OnPlatformContainerViewDestroyed");
   const calls = host.take().map(([name]) => name);
   expect(calls.filter((name) => name === "View_OnDestroy")).toHaveLength(3);
-  expect([seen, host.takeLog().length, root.GetViews()]).toEqual([[false], 1, []]);
+  expect([seen, host.takeLog().length, root.GetViews()]).toEqual([[false], 2, []]);
   expect(calls).not.toContain("View_RemoveFromParent");
   expect([root.GetPlatformTarget(), root.__destroyed, mobilevyl.s_views.get(root.GetId())]).toEqual([
     null,

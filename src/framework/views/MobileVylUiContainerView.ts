@@ -5,6 +5,7 @@ import { MobileVylUiView } from "./MobileVylUiView.ts";
 import { createNativeObject, type NativeObject } from "./nativeObjects.ts";
 import { PlatformViewProxy } from "./PlatformViewProxy.ts";
 import { viewTypes } from "./ViewBase.ts";
+import { endView } from "./ViewTree.ts";
 
 /** The `m_type` of a container that is its own content in a host component. */
 const ownContent = 0;
@@ -27,7 +28,7 @@ export class MobileVylUiContainerView extends MobileVylUiView {
 
   RemoveView(child: MobileVylUiView): void {
     if (child.m_parent !== this) return;
-    child._OnDestroy();
+    endView(child);
     this._SpliceView(child);
     this._OnRemoveView();
   }
@@ -43,14 +44,14 @@ export class MobileVylUiContainerView extends MobileVylUiView {
   }
   private _DestroyTaken(child: MobileVylUiView | undefined): void {
     if (child?.m_parent !== this) return;
-    child._OnDestroy();
+    endView(child);
     this._OnRemoveView();
   }
   RemoveAllViews(): void {
     // What hooks add meanwhile goes as well, unless that never ends.
     for (let round = 0; round < 5 && this.m_views.length > 0; round++) {
       const views = new Set(this.m_views);
-      for (const child of views) child._OnDestroy();
+      for (const child of views) endView(child);
       const added = this.m_views.filter((view) => !views.has(view));
       this.m_views.splice(0, this.m_views.length, ...added);
     }

@@ -190,7 +190,7 @@ export class ViewTree extends ViewThemes {
     attempt("a theme's OnDestroyed", () => this._ApplyThemesForDestroy());
     attempt("a view's OnDestroy", () => this.OnDestroy());
     dropOwnHook(this, "OnDestroy");
-    for (const child of [...this.m_views]) child._OnDestroy();
+    for (const child of [...this.m_views]) endView(child);
     if (this.m_platformTarget) {
       if (this._DetachesItself()) this._RemoveViewPlatformTargetFromParent();
       release(this.m_platformTarget);
@@ -253,6 +253,13 @@ export class ViewTree extends ViewThemes {
       callback?.();
     });
   }
+}
+
+/** Ends a view that its parent lets go of. What fails in it keeps neither the view itself nor those beside it. */
+export function endView(view: ViewTree): void {
+  attempt("the end of a view", () => view._OnDestroy());
+  // Its class has failed before the base had its turn.
+  if (!view.__destroyed) ViewTree.prototype._OnDestroy.call(view);
 }
 
 interface SwappingParent extends MobileVylUiView {
