@@ -136,9 +136,13 @@ test("a line that wants more room than its parent has ends there", async () => {
   box.AddView(inBox);
   await app.settle();
   expect([app.frame("in box").width, inBox.GetWidth()]).toEqual([140, wanted]);
+  inBox.Midpoint().Align(box.Midpoint());
+  await app.settle();
+  expect(app.frame("in box")).toMatchObject({ left: 0, width: 150 });
   inBox.SetText("The quick");
   await app.settle();
-  expect(app.frame("in box").width).toBe(inBox.GetWidth());
+  const { left, width } = app.frame("in box");
+  expect([width, left]).toEqual([inBox.GetWidth(), (150 - width) / 2]);
 });
 
 test("a text is cut where its mode says, and stays whole for those who look for it", async () => {

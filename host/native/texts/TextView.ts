@@ -22,6 +22,8 @@ export class TextView extends StyledTextView {
   #isCut = false;
   #measuredHeight = 0;
   #maximumWidth = "";
+  /** Its beginning would lie before the parent's. */
+  #isMoved = false;
 
   constructor() {
     super("text");
@@ -102,11 +104,16 @@ export class TextView extends StyledTextView {
     else if (this.#cutsAnywhere) this.#cut();
   }
 
-  /** A line as wide as it wants may reach beyond its parent, which would cut it off without an ellipsis. */
+  /** A line as wide as it wants may reach beyond its parent. There it shows its beginning and an ellipsis. */
   #endInParent(): void {
+    const { box, parent } = this;
     const { style } = this.element;
-    const isHeld = this.#isSingleLine && this.box.x.measured && this.box.parent?.scrolls !== "x";
-    const limit = isHeld ? `calc(100% - ${style.marginLeft || "0px"})` : "";
+    const isHeld = this.#isSingleLine && box.x.measured && parent !== null && parent.box.scrolls !== "x";
+    const x = box.left - (parent?.box.left ?? 0);
+    const isMoved = isHeld && x < 0 && box.width > parent.box.width;
+    if (isMoved || this.#isMoved) style.marginLeft = isMoved ? "0px" : `${x}px`;
+    this.#isMoved = isMoved;
+    const limit = isHeld ? `calc(100% - ${isMoved ? 0 : x}px)` : "";
     if (limit !== this.#maximumWidth) style.maxWidth = limit;
     this.#maximumWidth = limit;
   }
