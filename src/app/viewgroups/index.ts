@@ -3,11 +3,13 @@ import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
+import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
 
 const pages = {
   SignIn: SignInPageViewGroup,
   Profile: ProfilePageViewGroup,
   Settings: SettingsViewGroup,
+  VornixIndex: VornixIndexViewGroup,
 };
 
 export function registerPages(): void {

@@ -1,0 +1,160 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { settled, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
+import {
+  type MobileVylUiButton,
+  MobileVylUiContainerView,
+  MobileVylUiDialog,
+  MobileVylUiViewGroup,
+} from "../../../framework/ui.ts";
+import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { optionalParts } from "../../optionalParts.ts";
+import { VornixIndexViewGroup } from "./VornixIndexViewGroup.ts";
+
+const projectInfo = { $RemoteId: "A", Id: "P1", Number: "1", Name: "Harbour" };
+const views = ["Piping", "From Outside", "Inside"].map((name, index) => ({ id: String(201 + index), name }));
+
+let page: VornixIndexViewGroup;
+let modelInfo: ModelRecord;
+/** What the model viewer was asked for, in order. */
+let opened: unknown[];
+let alerts: string[];
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  host.take();
+  modelInfo = {
+    name: "Pump House.vornix",
+    srcPath: "/a",
+    projectInfoDir: "/device/info",
+    fileSize: 4_404_019,
+  };
+  opened = [];
+  alerts = [];
+  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((options) => {
+    alerts.push(JSON.parse(options as string).message);
+  });
+  const manager = ConfigurableUiManager.GetManager();
+  const frontstage = {
+    GetControl: () => ({
+      GetParent: () => null,
+      CloseView: () => opened.push("close"),
+      OpenView: (id: string) => opened.push(id),
+    }),
+    Open: (_parameters: unknown, _closeBackstage: boolean, onOpened: () => void) => onOpened(),
+  };
+  vi.spyOn(manager, "Frontstage").mockImplementation(((id?: string) => (id ? frontstage : null)) as any);
+  optionalParts.FillDrawer = (model) => opened.push(model);
+});
+afterEach(() => {
+  page.Unload();
+  optionalParts.FillDrawer = null;
+});
+
+const load = async (parameters?: object | null) => {
+  const container = new MobileVylUiContainerView();
+  page = MobileVylUiViewGroup.Load(VornixIndexViewGroup, container, parameters);
+  await settled();
+};
+const open = () => load({ modelInfo, projectInfo, lastPageName: "Open" });
+
+/** Answers all that is asked, one round after the other. */
+async function answer(viewList: object[] | null, isDirect: unknown = null): Promise<void> {
+  for (let requests = takeRequests(); requests.length > 0; requests = takeRequests()) {
+    for (const { name, succeed, fail } of requests) {
+      if (name.endsWith("RequestViewList")) await (viewList ? succeed({ viewList }) : fail({ reason: "x" }));
+      else if (name.endsWith("LocalState.GetValue")) {
+        if (isDirect instanceof Error) await fail();
+        else await succeed(isDirect);
+      }
+    }
+  }
+}
+const listed = () => page.m_picker?.GetItemsBy()?.map(({ name }) => name);
+const emptyTitle = () => page.m_picker?.m_emptyTitleView?.GetText();
+
+test("lists a model's views by name, and finds them whatever the case", async () => {
+  await open();
+  await answer(views);
+  expect([listed(), page.m_viewsField?.GetText()]).toEqual([["From Outside", "Inside", "Piping"], "3 Views"]);
+  page.OnSearch("SIDE");
+  expect(listed()).toEqual(["From Outside", "Inside"]);
+  page.OnSearch("none");
+  expect([listed(), emptyTitle(), opened]).toEqual([[], "No items match your search", []]);
+});
+
+test("one view opens by itself; of a model without any the page says so", async () => {
+  await open();
+  await answer([]);
+  expect([emptyTitle(), page.m_viewsField?.GetText(), opened]).toEqual(["No Views Found", "0 Views", []]);
+  await open();
+  await answer([views[0]]);
+  expect(opened).toEqual(["close", "201", { projectInfoDir: "/device/info", projectInfo }]);
+});
+
+test("a view that is picked opens once the page has gone; the model counts as recent", async () => {
+  await open();
+  await answer(views);
+  page.SelectItem(new MobileVylUiContainerView(), 0);
+  expect([page.__destroyed, opened.slice(0, 2)]).toEqual([true, ["close", "202"]]);
+  const sent = takeRequests().map(({ name }) => name.replace(/^.*\./, ""));
+  expect(sent).toContain("AddRecent");
+});
+
+test("the desktop may have the first view opened at once", async () => {
+  await open();
+  await answer(views, true);
+  expect(opened.slice(0, 2)).toEqual(["close", "201"]);
+  opened = [];
+  await open();
+  await answer([], true);
+  expect([emptyTitle(), opened]).toEqual(["No Views Found", []]);
+  await open();
+  await answer(views, new Error());
+  expect([listed()?.length, opened]).toEqual([3, []]);
+  // On the way back everything is listed.
+  await load();
+  await answer(views, true);
+  expect([listed()?.length, opened]).toEqual([3, []]);
+});
+
+test("views that come after the page has gone open nothing; without an answer people read why", async () => {
+  await open();
+  const late = takeRequests().find(({ name }) => name.endsWith("RequestViewList"));
+  page.Unload();
+  await late?.succeed({ viewList: [views[0]] });
+  await answer(views);
+  expect(opened).toEqual([]);
+  await open();
+  await answer(null);
+  expect([alerts, page.m_loading.isLoading]).toEqual([["Unable to open file"], false]);
+});
+
+test("the star goes on and off, for the model's file on the server as well", async () => {
+  modelInfo.cacheItemId = "R1.2";
+  await open();
+  await answer(views);
+  const button = { SetIcon: () => {} } as unknown as MobileVylUiButton;
+  const press = () => {
+    page.OnFavorite(button);
+    return takeRequests()
+      .filter(({ name }) => name.startsWith("MU."))
+      .map(({ name, data }) => [name.replace(/^.*\./, ""), { ...data, ...data.Data }])
+      .map(([name, data]) => [name, data.Clear ?? data.ItemId]);
+  };
+  expect([press(), modelInfo.favorite]).toEqual([
+    [
+      ["SetFavorite", false],
+      ["AddFavorite", "R1.2"],
+    ],
+    true,
+  ]);
+  expect([press(), modelInfo.favorite]).toEqual([
+    [
+      ["SetFavorite", true],
+      ["RemoveFavorite", "R1.2"],
+    ],
+    false,
+  ]);
+});

@@ -1,0 +1,61 @@
+/** The last step on the way to a model: one of its saved views opens in the model viewer, whose drawer gets fresh panes. */
+import { attempt } from "../../../framework/bridge/log.ts";
+import { Message } from "../../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
+import { MobileVylUiContext } from "../../../framework/ui.ts";
+import { APPSTATE_OpenInProgress } from "../../../gen/keys.ts";
+import { ORVENDEL_MESSAGE_GPSPrep } from "../../../gen/messages.ts";
+import { type ModelForDrawer, optionalParts } from "../../optionalParts.ts";
+import { UpdateActiveTask } from "../../screens.ts";
+import { ShowLoadingSpinner } from "../../spinners.ts";
+
+/** As the host lists it. */
+export interface ViewRecord {
+  id: string;
+  name?: string;
+  /** A picture, as a file URI. */
+  thumbnailFileName?: string;
+}
+
+/** The page that the view was chosen on has unloaded. The spinner stays until the host says that the view is drawn, or won't be. */
+export function openSavedView(viewId: string, model: ModelForDrawer): void {
+  ShowLoadingSpinner(true);
+  MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, true);
+  ConfigurableUiManager.GetManager()
+    .Frontstage("modelViewer")
+    .Open(undefined, true, () => show(viewId, model));
+}
+
+function show(viewId: string, model: ModelForDrawer): void {
+  const viewport = ConfigurableUiManager.GetManager()
+    .Frontstage("modelViewer")
+    .GetControl<VylViewportControl>("vylView");
+  viewport?.CloseView();
+  viewport?.OpenView(viewId);
+  attempt("filling the drawer", () => optionalParts.FillDrawer?.(model));
+  MobileVyl.Messages.SendToUiThread(new Message(ORVENDEL_MESSAGE_GPSPrep, {}));
+  MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, false);
+  UpdateActiveTask();
+  const context = MobileVylUiContext.GetContext();
+  context.RequestDelayedCallback(
+    () => context.GetDefaultViewContext().GetContainerView()?.RequestSystemViewLayout(),
+    0,
+  );
+}
+
+/** The views of the open model, as the host orders them. Their pictures go into the model's folder. */
+export const requestViews = (projectInfoDir?: string) =>
+  MobileVyl.Project.RequestViewList({ viewTypeMask: 1, exportDirectory: projectInfoDir }).Then(
+    (answer): ViewRecord[] => answer?.viewList ?? [],
+  );
+
+/** Those whose names contain the text, whatever the case. */
+export function findViews(views: readonly ViewRecord[], searchText: string): ViewRecord[] {
+  const searched = searchText.toLowerCase();
+  return views.filter(({ name }) =>
+    String(name ?? "")
+      .toLowerCase()
+      .includes(searched),
+  );
+}
