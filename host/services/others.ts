@@ -2,6 +2,7 @@
 import "../sample/files.ts";
 import "../sample/media.ts";
 import { attributeGroupService } from "./attributeGroups.ts";
+import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { layerService } from "./layers.ts";
@@ -41,4 +42,5 @@ export const busServices: Service = {
   ...userDataService,
   ...messageSignInService,
   ...settingsService,
+  ...changeSetService,
 };

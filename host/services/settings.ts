@@ -46,6 +46,4 @@ export const settingsService: Service = {
   "Orvendel.Message.UpdatePrecision": (_, context) => readPrecision(context),
   "Orvendel.Message.UpdateLogging": (_, context) => readLogging(context),
   "Orvendel.Message.ExportLog": () => saveText("Orvendel log.txt", messageLog.text),
-  /** None are kept. */
-  "Orvendel.Message.ClearChangeSetsCredentials": () => {},
 };

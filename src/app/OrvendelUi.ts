@@ -5,6 +5,7 @@
 
 import type { MobileVylUiView } from "../framework/ui.ts";
 import { L10nConsts } from "../gen/l10n.ts";
+import type { ModelRecord } from "../MobileUtils/records.ts";
 import type { ZendrySignInHandler } from "../MobileUtils/ZendrySignInHandler.ts";
 import type { LoadingView } from "../OstrelUi/dialogs/LoadingView.ts";
 import type * as members from "./members.ts";
@@ -16,7 +17,7 @@ const shared = {
   /** The project that comes with the app. */
   SampleProjectId: "00000000-0000-0000-0000-000000000000",
   /** Models whose user did not want to sign on to their repository, by `GetRepositoryKey`. */
-  SkippedKtpRepositories: {} as Record<string, object[]>,
+  SkippedKtpRepositories: {} as Record<string, ModelRecord[]>,
 
   /** Keeps the keyboard open at the drawer's next change of tabs. */
   SkipDismissKeyboard: false,

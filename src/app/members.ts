@@ -1,4 +1,5 @@
 /** What the app's global object carries beside its tables. */
+export { HandleChangeSetsCounter } from "./changeSets/HandleChangeSetsCounter.ts";
 export * from "./directions.ts";
 export { getIcon } from "./featureIcons.ts";
 export { _SetupSkippedSignOn, KtpLoginDialog } from "./KtpLoginDialog.ts";

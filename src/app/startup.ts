@@ -13,6 +13,7 @@ import {
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
+import { ChangeSetsHelper } from "./changeSets/ChangeSetsHelper.ts";
 import * as controls from "./controls/index.ts";
 import * as InstanceInfo from "./controls/instanceInfo/index.ts";
 import * as Search from "./controls/search/index.ts";
@@ -47,6 +48,7 @@ export const appGlobals = {
   LocalStateAdapter,
   Settings: { ...settings },
   WaitIndicator,
+  ChangeSetsHelper,
   initializeL10n,
   logFlurry,
   Search,
