@@ -27,6 +27,7 @@ import { OrvendelUi } from "./OrvendelUi.ts";
 import { optionalParts } from "./optionalParts.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
+import { RepositoryConnectionDialog } from "./viewgroups/repositories/RepositoryConnectionDialog.ts";
 import * as settings from "./viewgroups/settings/index.ts";
 import { WaitIndicator } from "./widgets/WaitIndicator.ts";
 
@@ -49,6 +50,7 @@ export const appGlobals = {
   Settings: { ...settings },
   WaitIndicator,
   ChangeSetsHelper,
+  RepositoryConnectionDialog,
   initializeL10n,
   logFlurry,
   Search,

@@ -2,6 +2,7 @@
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
+import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
 
@@ -16,4 +17,5 @@ export function registerPages(): void {
   for (const [name, page] of Object.entries(pages)) {
     MobileVylUiViewGroup.RegisterViewGroupConstructor(page, name);
   }
+  RepositoryConnectionDialog.LoadLocalizedText();
 }
