@@ -1,5 +1,10 @@
 /** The projects' repositories: which there are, which a server offers, connecting and disconnecting them. */
-import { offered, type Repository, repositories as sample } from "../sample/services/repositories.ts";
+import {
+  emptyServer,
+  offered,
+  type Repository,
+  repositories as sample,
+} from "../sample/services/repositories.ts";
 import { type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 const key = "user.repositories";
@@ -41,6 +46,7 @@ export const repositoryService: UtilityService = {
 
   "MU.RepositoryShortcutHandler.GetRemoteRepositories": async ({ ServerUrl }, { delay }) => {
     await delay(800);
+    if (new URL(ServerUrl).hostname === emptyServer) return [];
     return offered.map((repository) => ({ ...repository, ServerUrl }));
   },
   "MU.RepositoryShortcutHandler.CreateRepository": async (record, context) => {

@@ -32,6 +32,9 @@ export const offered: RepositoryRecord[] = [
   },
 ];
 
+/** A server that offers none. */
+export const emptyServer = "empty.example.com";
+
 const share = (Id: string, { Id: ProjectId, Name: ProjectLabel }: (typeof projects)[number]): Repository => ({
   Id,
   Label: "Project Files",

@@ -17,7 +17,7 @@ import {
   MobileVylUiTextField,
   MobileVylUiTextView,
   MobileVylUiVerticalScrollView,
-  type MobileVylUiView,
+  MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { englishTexts } from "../../../gen/englishTexts.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
@@ -105,6 +105,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   declare m_iSelectedRemoteRepository: number;
   declare m_openRequests: number;
   declare m_isSaving: boolean;
+  declare m_focusedField: MobileVylUiTextField | null;
 
   /** Without a repository a new connection is made. `onCompleted` is called when the dialog has done its work, and has gone. */
   constructor(
@@ -145,7 +146,9 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     ];
     const { smallMargin } = TorviskUiLayoutScheme;
     const views = pairs.flatMap(([label, view]) => [this.CreateLabelView(label), view]);
-    content.FillV(views, smallMargin, 0, smallMargin, null);
+    const end = new MobileVylUiView();
+    end.SetHeight(smallMargin);
+    content.FillV([...views, end], smallMargin, 0, smallMargin, null);
     this._ListenToFields();
     if (repository) this.PopulateFromRepository(repository, picker);
     this.SetDoneButtonEnableState();
@@ -157,6 +160,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this.m_askedServerUrl = "";
     this.m_openRequests = 0;
     this.m_isSaving = false;
+    this.m_focusedField = null;
   }
 
   ClearRepositoryList(): void {
@@ -255,6 +259,12 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         return true;
       };
     }
+    for (const field of [server, this.m_username, this.m_password, this.m_name, description]) {
+      field.OnFocus = () => {
+        this.m_focusedField = field;
+        return false;
+      };
+    }
     const fields = [this.m_username, this.m_password, this.m_name, description];
     for (const [index, field] of fields.entries()) {
       field.OnChange = () => this.SetDoneButtonEnableState();
@@ -280,6 +290,14 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       if (text !== text.trim()) field.SetText(text.trim());
     }
     this.SetDoneButtonEnableState();
+    this._ScrollBackFrom(field);
+  }
+  /** Unless people go on to another field, or choose a repository: that must stay under the finger. */
+  private _ScrollBackFrom(field: MobileVylUiTextField): void {
+    if (this.m_focusedField === field) this.m_focusedField = null;
+    this._CallLater(() => {
+      if (!this.m_focusedField && !this.m_picker.IsExpanded()) this.contentView.ScrollToVerticalOffset(0);
+    }, 0);
   }
   GetPasswordText(): string {
     return this.m_password.GetUserInputText();
