@@ -4,6 +4,15 @@ import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
+import {
+  SelectLevelsPageViewGroup,
+  SelectModelsPageViewGroup,
+  SelectViewPageViewGroup,
+  ShowRedlinesPageViewGroup,
+} from "./taskmanager/panels.ts";
+import { SelectTaskPageViewGroup } from "./taskmanager/SelectTaskPageViewGroup.ts";
+import { SelectProjectViewPageViewGroup } from "./views/SelectProjectViewPageViewGroup.ts";
+import { SelectServerProjectPageViewGroup } from "./views/SelectServerProjectPageViewGroup.ts";
 import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
 
 const pages = {
@@ -11,6 +20,13 @@ const pages = {
   Profile: ProfilePageViewGroup,
   Settings: SettingsViewGroup,
   VornixIndex: VornixIndexViewGroup,
+  SelectProjectView: SelectProjectViewPageViewGroup,
+  SelectServerProject: SelectServerProjectPageViewGroup,
+  SelectTask: SelectTaskPageViewGroup,
+  SelectLevels: SelectLevelsPageViewGroup,
+  SelectModels: SelectModelsPageViewGroup,
+  SelectView: SelectViewPageViewGroup,
+  ShowRedlines: ShowRedlinesPageViewGroup,
 };
 
 export function registerPages(): void {

@@ -104,7 +104,7 @@ export class ApplicationBar extends MobileVylUiContainerView {
 }
 
 /** To the page before, or into the menu when there was none. */
-function leavePage(): void {
+export function leavePage(): void {
   const manager = ConfigurableUiManager.GetManager();
   if (manager.Frontstage()?.GetControl<ViewGroupBrowser>("browser")?.GoBack()) return;
   MobileVylUiContext.GetContext().ForceCloseSoftKeyboard();
