@@ -12,7 +12,10 @@ import { type Handler, memory, type ServiceContext, ServiceError } from "./servi
 const deletedKey = "user.models.deleted";
 const extractedKey = "user.models.extracted";
 
-const memoryOf = memory(() => ({ extracting: new Set<string>() }));
+const memoryOf = memory(() => ({ extracting: new Set<string>(), openedFile: "" }));
+
+/** The file of the model that was opened last. */
+export const openedFile = (context: ServiceContext): string => memoryOf(context).openedFile;
 
 const deleted = ({ store }: ServiceContext): string[] => store.get(deletedKey) ?? [];
 const extracted = ({ store }: ServiceContext): string[] => store.get(extractedKey) ?? [];
@@ -72,6 +75,14 @@ async function extract(srcPath: string, context: ServiceContext): Promise<void> 
   context.signal("VornixCache.Message.FileExtracted", { cacheFileInfo: { srcPath, cachePath: srcPath } });
 }
 
+/** Opens the model that is in the file. */
+export async function openFile(file: string, context: ServiceContext) {
+  const modelId = modelOfFile(file);
+  await session.open(modelId);
+  memoryOf(context).openedFile = file;
+  return { fileInfo: { projectInfoDir: infoFolderOf(modelId) } };
+}
+
 /** What a model isn't opened for. */
 const refusal = (responseInfo: object) => new ServiceError({ responseInfo });
 
@@ -93,13 +104,11 @@ export const modelQueries: Record<string, Handler> = {
   "VornixCache.Query.ExtractProjectInBackground"({ srcPath }, context) {
     extract(srcPath, context);
   },
-  async "VornixCache.Query.OpenProject"({ srcPath, fileName }, context) {
+  "VornixCache.Query.OpenProject"({ srcPath, fileName }, context) {
     const modelInfo = presentRecord({ srcPath }, context);
     if (modelInfo.expirationDate && modelInfo.expirationDate < Date.now()) {
       throw refusal({ expired: true, modelInfo });
     }
-    const modelId = modelOfFile(srcPath ?? fileName);
-    await session.open(modelId);
-    return { fileInfo: { projectInfoDir: infoFolderOf(modelId) } };
+    return openFile(srcPath ?? fileName, context);
   },
 };

@@ -8,6 +8,7 @@ import { fileService } from "./files.ts";
 import { layerService } from "./layers.ts";
 import { messageSignInService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
+import { openProjectService } from "./openProject.ts";
 import { projectFileService } from "./projectFiles.ts";
 import { projectService } from "./projects.ts";
 import { proxySettingsService } from "./proxySettings.ts";
@@ -35,6 +36,7 @@ export const utilityServices: Service = {
 /** Answered on the bus. */
 export const busServices: Service = {
   ...queryService,
+  ...openProjectService,
   ...searchService,
   ...layerService,
   ...attributeGroupService,

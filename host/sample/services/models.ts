@@ -29,7 +29,16 @@ export const deviceModels = [
   model("Cooling Water Loop", 7_864_320, "2024-04-08", { expirationDate: Date.parse("2031-12-31") }),
   model("Intake structure of the northern cooling water line, revision 7 as built", 0, "2024-06-03", packed),
   model("Interrupted Copy", 52_429, "2024-06-04", packed),
+  model("Survey Points", 204_800, "2024-02-20"),
 ];
 
 export const abbreviatedModel = `${modelFolder}/Cooling Water Loop.vornix`;
 export const damagedModel = `${modelFolder}/Interrupted Copy.vornix`;
+export const modelWithoutViews = `${modelFolder}/Survey Points.vornix`;
+
+/** That a server offers. */
+export const serverModels = [
+  { displayName: "Pump House", fileUrl: "https://models.example.com/Pump House.vornix" },
+  { displayName: "Pipe Rack", fileUrl: "https://models.example.com/Pipe Rack.vornix" },
+  { displayName: "Harbour Street", fileUrl: "https://models.example.com/Harbour Street.vornix" },
+];

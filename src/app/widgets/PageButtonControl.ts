@@ -1,9 +1,11 @@
 import { ButtonState, Corners, Cursor, FontWeight } from "../../framework/bridge/enums.ts";
+import { isFilePathAbsolute } from "../../framework/bridge/paths.ts";
 import {
   MobileVylUiAbsolutePath,
   MobileVylUiButton,
   type MobileVylUiFileView,
   MobileVylUiImageView,
+  MobileVylUiResourcePath,
   MobileVylUiTextView,
   MobileVylUiView,
 } from "../../framework/ui.ts";
@@ -68,7 +70,7 @@ export class PageButtonControl extends MobileVylUiButton {
     this._decoration = tab;
   }
 
-  /** A mask is a packaged image that takes the colour of the text; else the path is that of a file. */
+  /** A mask is a packaged image that takes the colour of the text; else the path is that of a file, or names a packaged picture. */
   SetIconPath(path?: string | null, isMask?: boolean): void {
     if (this._icon) this.RemoveView(this._icon);
     this._icon = null;
@@ -77,7 +79,10 @@ export class PageButtonControl extends MobileVylUiButton {
     const icon = isMask
       ? CreateResourceIconView(path, ColorScheme.current.ForegroundColor)
       : new MobileVylUiImageView();
-    if (!isMask) icon.SetPath(new MobileVylUiAbsolutePath(path));
+    if (!isMask) {
+      const isFile = isFilePathAbsolute(path);
+      icon.SetPath(isFile ? new MobileVylUiAbsolutePath(path) : new MobileVylUiResourcePath(path));
+    }
     icon.SetDimensions(PageButtonIconSize, PageButtonIconSize);
     icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), SmallMargin);
     icon.SetDisablePointerEvents();

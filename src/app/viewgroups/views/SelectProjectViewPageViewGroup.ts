@@ -58,7 +58,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
     const container = this.GetContainerView();
     container.SetBackgroundColor(backgroundColor);
     this.appBar = new ApplicationBar(container, true);
-    this.appBar.SetLabel(projectName ?? "");
+    this.appBar.SetLabel(projectName || OrvendelUi.l10n.LABEL_Views);
     this.appBar.RequestLayoutChangedCallback();
     this.appBar.OnLayoutChanged = () => this._OnGridLayoutChanged();
     container.AddView(this.appBar);
