@@ -89,7 +89,8 @@ const leastSideBySide = 580;
 const desktopNameSpace = "Quorvel.TorviskDesktopState";
 const directOpenKey = "AppSettings.Message.DirectFileOpen";
 
-const readDirectOpen = (): Promise<unknown> => MobileVyl.LocalState.GetValue(desktopNameSpace, directOpenKey);
+const readDirectOpen = (): Promise<unknown> =>
+  inTime(MobileVyl.LocalState.GetValue(desktopNameSpace, directOpenKey));
 
 type Document = { name?: string };
 
