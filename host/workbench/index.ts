@@ -22,6 +22,7 @@ import { map } from "./map.ts";
 import { media } from "./media.ts";
 import { model } from "./model.ts";
 import { modelPicker } from "./modelPicker.ts";
+import { news } from "./news.ts";
 import { overlays } from "./overlays.ts";
 import { pickers } from "./pickers.ts";
 import { rows } from "./rows.ts";
@@ -74,6 +75,7 @@ const screens: Record<string, SampleScreen> = {
   help,
   tree,
   media,
+  news,
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */

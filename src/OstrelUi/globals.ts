@@ -1,4 +1,6 @@
 /** What scripts and hosts know by its bare name. */
+export * from "./feed/index.ts";
+export * from "./guide/index.ts";
 export { Analytics } from "./services/Analytics.ts";
 export { OstrelUiLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";
 export { OstrelUiSettings } from "./settings/OstrelUiSettings.ts";

@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import texts from "../../assets/texts/en.json";
 import { englishTexts } from "./englishTexts.ts";
@@ -34,5 +35,18 @@ test("the license agreement is a whole page with all its sections in each langua
   for (const code of codes) {
     expect(eula_text[code]).toMatch(/^<html lang=.*charset=utf-8.*<\/html>$/);
     expect(eula_text[code].match(/<h2>\d+\. [^<]+<\/h2><p>[^<]+<\/p>/g), code).toHaveLength(12);
+  }
+});
+
+test("the acknowledgements hold the licenses of what is shipped", () => {
+  const shown = englishTexts("Orvendel", [
+    "preference_acknowledgements_text",
+  ]).preference_acknowledgements_text;
+  for (const file of ["three/LICENSE", "vite/LICENSE.md"]) {
+    const license = readFileSync(new URL(`../../node_modules/${file}`, import.meta.url), "utf8");
+    const [notice] = license.match(/^Copyright .*/m) ?? [];
+    const [terms] = license.match(/Permission is hereby granted[^]*?DEALINGS IN\s+THE\s+SOFTWARE\./) ?? [];
+    expect(shown).toContain(notice);
+    expect(shown.replace(/\s+/g, " ")).toContain(terms?.replace(/\s+/g, " "));
   }
 });

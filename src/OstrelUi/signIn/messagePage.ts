@@ -19,6 +19,6 @@ export function messagePage(message: string, fontFamily: string): string {
 <html><head><meta charset="utf-8"><meta http-equiv="X-UA-Compatible" content="IE=9">
 <meta name="viewport" content="width=device-width"></head>
 <body style="background: #f0f0f0">
-<div style="font-family: ${family}; font-size: 20px; text-align: center; position: absolute; top: 50%; left: 50%; width: 80%; ${centred}">${escapeHtml(message)}</div>
+<div style="font-family: ${family}, sans-serif; font-size: 20px; text-align: center; position: absolute; top: 50%; left: 50%; width: 80%; ${centred}">${escapeHtml(message)}</div>
 </body></html>`;
 }

@@ -1,67 +1,12 @@
 /** Goes back in the pages of a frontstage, and opens the menu when there is nothing to go back to. */
-import { HorizontalAlignment } from "../../framework/bridge/enums.ts";
 import { ConfigurableUiManager, type ViewGroupBrowser } from "../../framework/screens/index.ts";
-import { MobileVylUiButton, MobileVylUiTextView } from "../../framework/ui.ts";
-import { applyToolButtonStyle, type ToolButton } from "../buttons/toolButtonStyle.ts";
-import { LayoutScheme } from "../schemes/LayoutScheme.ts";
-import { TorviskUiLayoutScheme } from "./TorviskUiLayoutScheme.ts";
+import { PageBackButton } from "../buttons/PageBackButton.ts";
 import { torviskToolColors } from "./toolButtonStyle.ts";
 
-const iconHeight = 34;
-
-export class TorviskFrontstageBackButton extends MobileVylUiButton implements ToolButton {
-  declare m_iconWidth: number;
-  declare m_textView: MobileVylUiTextView | null;
-
+export class TorviskFrontstageBackButton extends PageBackButton {
   constructor(lastPageName?: string | null, browserId = "browser") {
-    super();
-    const margin = LayoutScheme.current.SmallMargin;
-    this.Configure({
-      width: this.m_iconWidth + 2 * margin,
-      height: TorviskUiLayoutScheme.toolbarSize,
-      icon: {
-        icon: "back_ios_20x34.png",
-        color: torviskToolColors.normal,
-        width: this.m_iconWidth,
-        height: iconHeight,
-      },
-    });
-    if (lastPageName) this.m_textView = this._AddPageName(lastPageName, margin);
+    super(lastPageName, torviskToolColors);
     this.OnPressed(() => goBack(browserId));
-    applyToolButtonStyle(torviskToolColors, this);
-  }
-
-  override _SetDefaults(): void {
-    super._SetDefaults();
-    this.m_iconWidth = 20;
-    this.m_textView = null;
-  }
-
-  private _AddPageName(name: string, margin: number): MobileVylUiTextView {
-    const icon = this.GetIconView();
-    const label = new MobileVylUiTextView();
-    label.Configure({
-      text: { text: name, size: TorviskUiLayoutScheme.titleFontSize, alignment: HorizontalAlignment.Left },
-    });
-    label.SetDisablePointerEvents();
-    label.GetWidthFromPlatformTarget();
-    label.GetHeightFromPlatformTarget();
-    if (icon) {
-      icon.SetLeftOffset(0);
-      icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), margin);
-      label.LeftEdgeMidpoint().Align(icon.RightEdgeMidpoint(), margin);
-    }
-    label.RequestLayoutChangedCallback();
-    label.OnLayoutChanged = (_left, _top, width) => {
-      this._CallLater(() => this.SetWidth(this.m_iconWidth + 3 * margin + width));
-    };
-    this.AddView(label);
-    return label;
-  }
-
-  SetApplyStyleStateColor(color: number): void {
-    this.GetIconView()?.SetIconColor(color);
-    this.m_textView?.SetTextColor(color);
   }
 }
 

@@ -7,9 +7,8 @@ import { MobileVylUiContext, MobileVylUiDialog } from "../../framework/ui.ts";
 import { englishTexts } from "../../gen/englishTexts.ts";
 import { QUORVEL_ZENDRY_SIGNED_IN } from "../../MobileUtils/gen/values.ts";
 import { LocalizeStrings } from "../../OstrelUi/text/localisation.ts";
+import { isCurrentGuide, readFinishedGuide } from "./guideVersion.ts";
 
-/** The guide whose end counts, by its number. */
-const guideVersion = 505;
 /** In milliseconds. */
 const patience = 3000;
 
@@ -22,8 +21,8 @@ export function openFirstFrontstage(): void {
 
 /** Where a user goes on who is signed in: the id of a frontstage. */
 export function chooseForUser(): Promise<string> {
-  return inTime(MobileVyl.LocalState.GetValue("Orvendel", "QSG.LastShownVersion"), patience)
-    .Then((version) => (Number(version) >= guideVersion ? "open" : "qsg"))
+  return readFinishedGuide()
+    .Then((finished) => (isCurrentGuide(finished) ? "open" : "qsg"))
     .Catch(() => "qsg");
 }
 

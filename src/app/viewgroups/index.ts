@@ -1,5 +1,11 @@
 /** The app's pages. Frontstages and other pages find them by their names. */
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
+import { AboutPageViewGroup } from "./backstage/AboutPageViewGroup.ts";
+import { CommunityPageViewGroup } from "./backstage/CommunityPageViewGroup.ts";
+import { EULAViewGroup } from "./backstage/EULAViewGroup.ts";
+import { HelpPageViewGroup } from "./backstage/HelpPageViewGroup.ts";
+import { LegalViewGroup } from "./backstage/LegalViewGroup.ts";
+import { registerMobileHelp } from "./backstage/mobileHelp.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
@@ -14,6 +20,7 @@ import { SelectTaskPageViewGroup } from "./taskmanager/SelectTaskPageViewGroup.t
 import { SelectProjectViewPageViewGroup } from "./views/SelectProjectViewPageViewGroup.ts";
 import { SelectServerProjectPageViewGroup } from "./views/SelectServerProjectPageViewGroup.ts";
 import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
+import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
 
 const pages = {
   SignIn: SignInPageViewGroup,
@@ -27,6 +34,12 @@ const pages = {
   SelectModels: SelectModelsPageViewGroup,
   SelectView: SelectViewPageViewGroup,
   ShowRedlines: ShowRedlinesPageViewGroup,
+  Qsg: HelpPageViewGroup,
+  Windows_Help: WindowsHelpPageViewGroup,
+  Community: CommunityPageViewGroup,
+  About: AboutPageViewGroup,
+  EULA: EULAViewGroup,
+  Legal: LegalViewGroup,
 };
 
 export function registerPages(): void {
@@ -34,4 +47,5 @@ export function registerPages(): void {
     MobileVylUiViewGroup.RegisterViewGroupConstructor(page, name);
   }
   RepositoryConnectionDialog.LoadLocalizedText();
+  registerMobileHelp();
 }

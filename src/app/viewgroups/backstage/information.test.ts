@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { settled } from "../../../../test/support/hostRequests.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { Promise as HostPromise } from "../../../framework/bridge/Promise.ts";
+import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import { eula_text } from "../../../gen/eula.ts";
+import { startOrvendelUi } from "../../startup.ts";
+import { registerPages } from "../index.ts";
+import { About } from "./AboutPageViewGroup.ts";
+
+startOrvendelUi();
+registerPages();
+const container = new MobileVylUiContainerView();
+const load = (name: string) => MobileVylUiViewGroup.LoadByName(name, container);
+
+beforeEach(() => {
+  host.take();
+  return () => vi.restoreAllMocks();
+});
+
+test("the license agreement is in the app's language, or in English", () => {
+  for (const [language, code] of [
+    ["de", "de"],
+    ["zh-tw", "zh-tw"],
+    ["ZH-CN", "en"],
+    ["pseudo", "en"],
+    [false, "en"],
+    ["constructor", "en"],
+  ] as const) {
+    About.LANGUAGE = language;
+    load("EULA");
+    expect(host.take("View_LoadHtmlString")[0].at(-1)).toBe(eula_text[code]);
+  }
+});
+
+test("desktops have a page with links for help; the guide never comes there", async () => {
+  vi.spyOn(MobileVylUiContext.GetContext(), "IsWpfPlatform").mockReturnValue(true);
+  const finished = vi.spyOn(MobileVyl.LocalState, "GetValue");
+  const build = { OnLoadNormalRun: vi.fn(), OnLoadFirstRun: vi.fn() };
+  const [normal, first] = Object.values(build);
+  for (const [answer, expected] of [
+    [HostPromise.Resolve(505), normal],
+    [HostPromise.Resolve(600), normal],
+    [HostPromise.Resolve(504), first],
+    [HostPromise.Resolve(null), first],
+    [HostPromise.Reject(), first],
+  ] as const) {
+    finished.mockReturnValue(answer as never);
+    load("Qsg");
+    const page = MobileVylUiViewGroup.GetLoadedViewGroup();
+    expect(page?.GetName()).toBe("Windows_Help");
+    Object.assign(page ?? {}, build);
+    await settled();
+    await settled();
+    expect(expected).toHaveBeenCalledOnce();
+    expected.mockClear();
+  }
+});

@@ -1,0 +1,40 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { FailingHost } from "./support/failures.ts";
+
+let host: FailingHost;
+beforeAll(async () => {
+  host = await FailingHost.start();
+}, 60_000);
+afterAll(() => host?.stop(), 60_000);
+
+/** What each page asks for, and what it shows all the same. */
+const pages = {
+  qsg: {
+    requests: ["Orvendel_QSG", "QSG.LastShownVersion", "QuorvelIsPhone"],
+    texts: ["Help", "What is Orvendel?"],
+  },
+  community: { requests: ["Orvendel", "OstrelUi"], texts: ["Community", "Meet the people"] },
+  about: { requests: ["Orvendel.UiState.Language"], texts: ["About", "Legal Notices"] },
+};
+
+test.each(Object.entries(pages))(
+  "whichever request goes wrong, %s says what it has to say",
+  async (id, page) => {
+    const requests = new Map(page.requests.map((request) => [request, true]));
+    await host.eachFaultOf(requests, `signedIn&frontstage=${id}`, async (app) => {
+      for (const text of page.texts) {
+        await expect
+          .poll(
+            async () => {
+              await app.pass(1000);
+              return app.page.getByText(text).first().isVisible();
+            },
+            { timeout: 30_000 },
+          )
+          .toBe(true);
+      }
+      expect(await app.dialog()).toBeNull();
+    });
+  },
+  120_000,
+);
