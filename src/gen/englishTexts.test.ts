@@ -45,7 +45,7 @@ test("the acknowledgements hold the licenses of what is shipped", () => {
   for (const file of ["three/LICENSE", "vite/LICENSE.md"]) {
     const license = readFileSync(new URL(`../../node_modules/${file}`, import.meta.url), "utf8");
     const [notice] = license.match(/^Copyright .*/m) ?? [];
-    const [terms] = license.match(/Permission is hereby granted[^]*?DEALINGS IN\s+THE\s+SOFTWARE\./) ?? [];
+    const [terms] = license.match(/Permission is hereby granted[\s\S]*?DEALINGS IN\s+THE\s+SOFTWARE\./) ?? [];
     expect(shown).toContain(notice);
     expect(shown.replace(/\s+/g, " ")).toContain(terms?.replace(/\s+/g, " "));
   }

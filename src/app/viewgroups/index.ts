@@ -21,6 +21,7 @@ import { SelectProjectViewPageViewGroup } from "./views/SelectProjectViewPageVie
 import { SelectServerProjectPageViewGroup } from "./views/SelectServerProjectPageViewGroup.ts";
 import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
 import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
+import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 
 const pages = {
   SignIn: SignInPageViewGroup,
