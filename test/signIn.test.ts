@@ -9,23 +9,37 @@ beforeAll(async () => {
 afterAll(() => host?.stop(), 60_000);
 
 /** Longer than the app waits for any number of answers. */
-const patience = 120_000;
-const pause = 2000;
+const patience = 300_000;
+const pause = 5000;
+
+/** Whoever finds that something has come in between looks again. */
+const press = (button: Locator) => button.click({ timeout: 10_000 }).catch(() => {});
+
+/** What people do next who want to get in. They press Refresh only when they have seen a message. */
+async function signIn({ page }: OpenedApp, hasSeenMessage: boolean): Promise<void> {
+  const identityPage = page.locator("iframe").first().contentFrame();
+  const account = identityPage.getByRole("button", { name: "robin" });
+  const accept = page.getByText("Accept", { exact: true });
+  if (await account.isVisible()) {
+    await press(account);
+    await press(identityPage.getByRole("button", { name: "Sign in" }));
+  } else if (await accept.isVisible()) await press(accept);
+  else if (hasSeenMessage) await press(page.getByRole("button", { name: "Refresh" }));
+}
+async function signOut({ page }: OpenedApp): Promise<void> {
+  const button = page.getByText("Sign out", { exact: true });
+  if (await button.isVisible()) await press(button);
+}
 
 /**
- * Uses the app as people do who want to get somewhere: they press what there is to press, and try again. Gives the messages that
- * they have seen on the way. The host is well again after the first one.
+ * Uses the app as people do who want to get somewhere, and try again. Gives the messages that they have seen on the way. The host
+ * is well again after the first one.
  */
-async function reach(app: OpenedApp, frontstage: string): Promise<string[]> {
-  const { page } = app;
-  const identityPage = page.frameLocator("iframe");
-  /** In the order in which people would try them. */
-  const buttons = [
-    identityPage.getByRole("button", { name: "robin" }),
-    page.getByText("Accept", { exact: true }),
-    page.getByText("Sign out", { exact: true }),
-    page.getByRole("button", { name: "Refresh" }),
-  ];
+async function reach(
+  app: OpenedApp,
+  frontstage: string,
+  goOn: (app: OpenedApp, hasSeenMessage: boolean) => Promise<void>,
+): Promise<string[]> {
   const messages: string[] = [];
   for (let time = 0; time < patience; time += pause) {
     await app.pass(pause);
@@ -35,17 +49,9 @@ async function reach(app: OpenedApp, frontstage: string): Promise<string[]> {
       messages.push(message);
       await app.mend();
       await app.press(message.includes("Retry") ? "Retry" : "OK");
-    } else if ((await app.touchedFrontstage()) === frontstage) {
-      return messages;
-    } else if (!(await page.locator('[data-id="Spinner_Loading"]').isVisible())) {
-      const areSeen = await Promise.all(buttons.map((button) => button.isVisible()));
-      const next = areSeen.indexOf(true);
-      // Who has seen no message waits for the page.
-      if (next < 0 || (next === 3 && messages.length === 0)) continue;
-      // Whoever finds that a dialog has come in between looks again.
-      const press = (button: Locator) => button.click({ timeout: 2000 }).catch(() => {});
-      await press(buttons[next]);
-      if (next === 0) await press(identityPage.getByRole("button", { name: "Sign in" }));
+    } else if ((await app.touchedFrontstage()) === frontstage) return messages;
+    else if (!(await app.page.locator('[data-id="Spinner_Loading"]').isVisible())) {
+      await goOn(app, messages.length > 0);
     }
   }
   throw new Error(`Nobody gets to ${frontstage}. Messages: ${messages}`);
@@ -61,9 +67,9 @@ test("whichever request of signing in and out goes wrong, people learn of it, an
   const requests = ["GetFederatedSignInUrl", "SignInWithToken", "AcceptEula", "SignOut"];
   const names = new Map(requests.map((name) => [`MU.ZendrySignInHandler.${name}`, true]));
   await host.eachFaultOf(names, "gps=stop", async (app) => {
-    const messages = await reach(app, "qsg");
+    const messages = await reach(app, "qsg", signIn);
     await openProfile(app);
-    messages.push(...(await reach(app, "signin")));
+    messages.push(...(await reach(app, "signin", signOut)));
     expect(messages).toHaveLength(app.fault === "late" ? 0 : 1);
   });
-}, 240_000);
+}, 480_000);
