@@ -8,6 +8,7 @@ import { LegalViewGroup } from "./backstage/LegalViewGroup.ts";
 import { registerMobileHelp } from "./backstage/mobileHelp.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
+import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 import {
@@ -20,8 +21,6 @@ import { SelectTaskPageViewGroup } from "./taskmanager/SelectTaskPageViewGroup.t
 import { SelectProjectViewPageViewGroup } from "./views/SelectProjectViewPageViewGroup.ts";
 import { SelectServerProjectPageViewGroup } from "./views/SelectServerProjectPageViewGroup.ts";
 import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
-import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
-import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 
 const pages = {
   SignIn: SignInPageViewGroup,
