@@ -12,6 +12,7 @@ import { choosing } from "./choosing.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
 import { help } from "./help.ts";
+import { hostPages } from "./hostPages.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { kitViews } from "./kit.ts";
@@ -79,7 +80,7 @@ const screens: Record<string, SampleScreen> = {
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */
-const appScreens: Record<string, SampleScreen> = { appWidgets, shell };
+const appScreens: Record<string, SampleScreen> = { appWidgets, shell, hostPages };
 
 export const needsApp = (name: string): boolean => name in appScreens;
 
