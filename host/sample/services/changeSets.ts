@@ -15,14 +15,15 @@ export const changeSets: Record<string, ChangeSets> = {
   [`${modelFolder}/Pump House.vornix`]: { repository: "Pumping Stations", waiting: 3 },
   [`${modelFolder}/Pipe Rack.vornix`]: { repository: "Pumping Stations", waiting: 1 },
   [`${modelFolder}/Cooling Water Loop.vornix`]: { repository: "Pumping Stations", waiting: 0 },
-  [`${modelFolder}/Tank 7.vornix`]: { repository: "Tank Farm", waiting: 2 },
-  [`${modelFolder}/Quay Wall.vornix`]: { repository: "Tank Farm", waiting: 1 },
+  // No favourites: people are asked to sign on when they look at all models.
+  [`${modelFolder}/Quay Wall.vornix`]: { repository: "Harbour Works", waiting: 1 },
+  [`${modelFolder}/Survey Points.vornix`]: { repository: "Harbour Works", waiting: 2 },
   [`${modelFolder}/Harbour Street.vornix`]: { repository: "Pumping Stations", waiting: 4, failsAt: 3 },
 };
 
 /** Asks for name and password. Those that the host knows at first are old ones. */
 export const guarded = {
-  repository: "Tank Farm",
+  repository: "Harbour Works",
   user: { username: "kim", password: "harbour-17" },
   storedUsername: "kim",
 };
