@@ -9,6 +9,7 @@ const { measureRows } = await import("./rows.ts");
 const { measureLists } = await import("./lists.ts");
 const { measureDialogs } = await import("./dialogs.ts");
 const { measureTable } = await import("./table.ts");
+const { measureTyping } = await import("./typing.ts");
 const { measureModel } = await import("./model.ts");
 
 Object.assign(globalThis, {
@@ -17,6 +18,7 @@ Object.assign(globalThis, {
     ...(await measureLists()),
     ...(await measureDialogs()),
     ...(await measureTable()),
+    ...(await measureTyping()),
     ...(await measureModel()),
   ],
 });

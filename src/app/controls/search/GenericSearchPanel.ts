@@ -235,11 +235,9 @@ export class FeatureRow extends MobileVylUiContainerView {
   /** Without one, the line below moves up to its place. */
   ShowTitle(title: string | null): void {
     this.m_title.SetText(title);
-    if (title === null) {
-      this.m_title.SetHeight(0);
-    } else {
-      this.m_title.UnsetHeight();
-      this.m_title.GetHeightFromPlatformTarget();
-    }
+    const hasTitle = title !== null;
+    if (hasTitle !== this.m_title.IsHeightFixed()) return;
+    if (hasTitle) this.m_title.UnsetHeight();
+    else this.m_title.SetHeight(0);
   }
 }
