@@ -64,6 +64,12 @@ export interface HostOptions {
   position?: string | null;
 }
 
+/** What the layer has put on the global object for its host. */
+interface LayerGlobals {
+  onDeviceReady(): void;
+  OrvendelUi?: { FillDrawer?(model: object): void };
+}
+
 export interface Host {
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
@@ -127,8 +133,12 @@ export function startHost(options: HostOptions): Host {
     );
   };
   const startApp = (frontstageId?: string | null) => {
-    startScreens(frontstageId, loadRest);
-    queue.add("onDeviceReady", () => (globalThis as unknown as { onDeviceReady(): void }).onDeviceReady());
+    startScreens(frontstageId, () => {
+      // As when a user opens the view.
+      if (options.view) (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({});
+      loadRest();
+    });
+    queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());
   };
   return { begin, loadRest, startApp };
 }

@@ -1,6 +1,7 @@
 /** Layers: what the open view shows, by levels and by classes, and named choices of them. */
 import type { Model } from "../model/Model.ts";
 import { type Display, session } from "../model/session.ts";
+import { viewports } from "../model/viewports.ts";
 import { type Handler, noData, type Service } from "./service.ts";
 
 interface Filter {
@@ -76,7 +77,8 @@ const isApplied = ({ type, isChecked }: Filter): boolean =>
   (type === "level" || type === "class") && typeof isChecked === "boolean";
 
 export const layerService: Service = {
-  "Orvendel.Message.LoadViewFilters": (data, { signal }) => {
+  "Orvendel.Message.LoadViewFilters": async (data, { signal }) => {
+    await viewports.opened;
     const { model, display } = session;
     const isOpen = model && display;
     // A marked preset is applied at once, which only a pane that has just been made may want.

@@ -3,6 +3,7 @@ import type { ModelElement } from "../model/description.ts";
 import { describeFeature } from "../model/elementInfo.ts";
 import type { Model } from "../model/Model.ts";
 import { session } from "../model/session.ts";
+import { viewports } from "../model/viewports.ts";
 import type { Service, ServiceContext } from "./service.ts";
 
 const longestHistory = 20;
@@ -70,7 +71,8 @@ export const searchService: Service = {
     if (type !== "view_search" || running?.isOfVisibleArea) running = null;
   },
 
-  "MVC.Request.RecentSearchHistory"(_, context) {
+  async "MVC.Request.RecentSearchHistory"(_, context) {
+    await viewports.opened;
     const texts = session.model ? historyOf(session.model, context) : [];
     const items = texts.map((text) => ({ MvcLabel: text, MvcLabel2: "" }));
     context.signal("MVC.Command.ShowRecentSearchHistory", { items });

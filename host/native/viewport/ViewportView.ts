@@ -34,7 +34,7 @@ export class ViewportView extends NativeView {
   }
 
   View_OpenView(viewId: number | string | null): void {
-    this.#do(async () => {
+    viewports.opened = this.#do(async () => {
       this.#viewport ??= await this.#load();
       if (!this.destroyed) await this.#viewport?.open(viewId);
     });

@@ -1,7 +1,10 @@
-/** Steps that wait for one another, since the engine has to be loaded first. What fails is logged and ends there. */
+/**
+ * Steps that wait for one another, since the engine has to be loaded first. What fails is logged and ends there. Each gives a
+ * promise of its end.
+ */
 import { logFailure } from "../../bridge/queue.ts";
 
-export function createWorkLine(name: string): (step: () => unknown) => void {
+export function createWorkLine(name: string): (step: () => unknown) => Promise<void> {
   let work = Promise.resolve();
   return (step) => {
     work = work.then(async () => {
@@ -11,5 +14,6 @@ export function createWorkLine(name: string): (step: () => unknown) => void {
         logFailure(name, error);
       }
     });
+    return work;
   };
 }
