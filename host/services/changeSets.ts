@@ -29,7 +29,8 @@ async function download(model: ModelRecord, context: ServiceContext): Promise<vo
     const item = done + 1;
     for (const part of [0, 0.5]) {
       const progress = Math.round(((done + part) / total) * 100);
-      context.signal("MVC.Progress.ChangeSetsDownload", { srcPath, progress, item, total });
+      const message = "Updating the model";
+      context.signal("MVC.Progress.ChangeSetsDownload", { srcPath, progress, item, total, message });
       await context.delay(stepTime);
     }
     if (memory.isCancelled || (known.failsAt && item >= known.failsAt)) break;

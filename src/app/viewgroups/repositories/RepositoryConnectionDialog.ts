@@ -216,7 +216,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     view.Update(repository);
     return view;
   }
-  private _DisableInputView(view: MobileVylUiView): void {
+  DisableInputView(view: MobileVylUiView): void {
     view.SetDisablePointerEvents();
     view.SetBackgroundColor(ColorScheme.current.InactiveContentBackgroundColor);
   }
@@ -227,7 +227,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this._ShowRepositories([repository]);
     this.m_picker.SelectOption(0);
     for (const field of [this.m_server, this.m_username]) field.SetEditable(false);
-    for (const view of [this.m_server, this.m_username, pickerFacade]) this._DisableInputView(view);
+    for (const view of [this.m_server, this.m_username, pickerFacade]) this.DisableInputView(view);
   }
 
   /** On a small screen the content scrolls. */
