@@ -68,6 +68,8 @@ const contentHeight = 455;
 const roomAround = 200;
 const leastHeight = 160;
 const fieldHeight = 30;
+/** Until the next field says that it has the focus, in milliseconds. */
+const focusTime = 100;
 /** Servers may take their time, in milliseconds. */
 const patience = 15_000;
 
@@ -226,7 +228,11 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this.m_username.SetText(repository.Username);
     this._ShowRepositories([repository]);
     this.m_picker.SelectOption(0);
-    for (const field of [this.m_server, this.m_username]) field.SetEditable(false);
+    for (const field of [this.m_server, this.m_username]) {
+      // A text that can't be edited has this one in place of its own.
+      field.SetDisabledBackground(ColorScheme.current.InactiveContentBackgroundColor);
+      field.SetEditable(false);
+    }
     for (const view of [this.m_server, this.m_username, pickerFacade]) this.DisableInputView(view);
   }
 
@@ -273,7 +279,8 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         this.OnBlurGenericInput(field);
         if (this.IsWpfPlatform()) return true;
         if (field !== description) {
-          fields[index + 1].SetFocus();
+          this.m_focusedField = fields[index + 1];
+          this.m_focusedField.SetFocus();
           return true;
         }
         DismissKeyboard();
@@ -290,14 +297,16 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       if (text !== text.trim()) field.SetText(text.trim());
     }
     this.SetDoneButtonEnableState();
-    this._ScrollBackFrom(field);
+    this._Leave(field);
   }
-  /** Unless people go on to another field, or choose a repository: that must stay under the finger. */
-  private _ScrollBackFrom(field: MobileVylUiTextField): void {
+  /** Who goes on to another field keeps it under the finger, and the keyboard. */
+  private _Leave(field: MobileVylUiTextField): void {
     if (this.m_focusedField === field) this.m_focusedField = null;
     this._CallLater(() => {
-      if (!this.m_focusedField && !this.m_picker.IsExpanded()) this.contentView.ScrollToVerticalOffset(0);
-    }, 0);
+      if (this.m_focusedField) return;
+      DismissKeyboard();
+      if (!this.m_picker.IsExpanded()) this.contentView.ScrollToVerticalOffset(0);
+    }, focusTime);
   }
   GetPasswordText(): string {
     return this.m_password.GetUserInputText();
@@ -325,7 +334,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   }
 
   OnBlurServerUrl(): void {
-    DismissKeyboard();
+    this._Leave(this.m_server);
     const text = this.m_server.GetText();
     const typed = text.trim();
     const url = typed ? RepositoryConnectionDialog.FormatServerUrl(typed) : "";
