@@ -2,7 +2,7 @@
  * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the English texts, and the
  * images as SVG.
  */
-import { cpSync, mkdirSync, writeFileSync } from "node:fs";
+import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { runnerImport } from "vite";
 
@@ -18,4 +18,15 @@ const { module } = await runnerImport(`${root}/host/images/index.ts`, { root, co
 mkdirSync(`${assets}/images`, { recursive: true });
 for (const name of module.imageNames) {
   writeFileSync(`${assets}/images/${name}.svg`, module.findImage(name)?.svg ?? "");
+}
+
+// The guide's pictures are photographs, each in a drawing of its size.
+const photographs = `${root}/assets/images/guide`;
+const size = 'width="720" height="450"';
+for (const file of readdirSync(photographs)) {
+  const data = readFileSync(`${photographs}/${file}`, "base64");
+  writeFileSync(
+    `${assets}/images/${file.replace(".webp", ".svg")}`,
+    `<svg xmlns="http://www.w3.org/2000/svg" ${size}><image ${size} href="data:image/webp;base64,${data}"/></svg>`,
+  );
 }

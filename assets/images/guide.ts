@@ -15,6 +15,9 @@ import {
   white,
 } from "./draw.ts";
 
+/** Of the pictures beside this file, which show the real app. `scripts/guidePictures.js` takes them. */
+export const photographSize = { width: 720, height: 450 };
+
 const grey = "#C7CCD1";
 const text = (x: number, y: number, width: number, colour = grey) => line(`M${x} ${y}h${width}`, colour, 8);
 const touch = (x: number, y: number) =>

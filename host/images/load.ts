@@ -2,6 +2,7 @@
  * The picture behind a path. What comes with the app or lies on the device is there at once; what lies on the web has to be
  * fetched. There are no other files: nothing here reads the machine's own.
  */
+import { photographSize } from "../../assets/images/guide.ts";
 import { defineFile } from "../bridge/files.ts";
 import { findImage } from "./index.ts";
 
@@ -23,6 +24,22 @@ const userFolder = "/device/";
 
 const files = new Map<string, Picture>();
 
+/**
+ * Of the app itself, for its guide: those take the place of drawings. Only their addresses are here; the browser fetches each
+ * picture when it shows.
+ */
+const photographs: Record<string, string> = import.meta.glob("../../assets/images/guide/*.webp", {
+  eager: true,
+  query: "?url",
+  import: "default",
+});
+
+function findPhotograph(path: string): Picture | null {
+  const name = /[^\\/]*$/.exec(path)?.[0].replace(/\.\w+$/, "");
+  const url = photographs[`../../assets/images/guide/${name}.webp`];
+  return url ? { url, ...photographSize } : null;
+}
+
 /** Puts a picture file into the user's folder, in place of an older one. */
 export function storePicture(path: string, picture: Picture): void {
   files.set(path, { lastModified: Date.now(), ...picture });
@@ -34,7 +51,7 @@ const plainPath = (path: string) => path.replace(/^file:\/\//, "");
 /** A user's file by its absolute path, the app's own images by any path that ends in their name. */
 export function findPicture(path: string): Picture | null {
   const file = plainPath(path);
-  return file.startsWith(userFolder) ? (files.get(file) ?? null) : findImage(path);
+  return file.startsWith(userFolder) ? (files.get(file) ?? null) : (findPhotograph(path) ?? findImage(path));
 }
 
 /** Only files of the device change; one that is gone has changed, too. */
