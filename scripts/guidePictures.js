@@ -13,30 +13,46 @@ const folder = `${root}/assets/images/guide`;
 
 /** @typedef {import("playwright").Page} Page */
 
-/** @type {(text: string) => (page: Page) => Promise<void>} */
-const tap = (text) => (page) => page.getByText(text, { exact: true }).last().tap();
+/** Fingers on the screen: one that moves, two that zoom, and one that taps. */
+const fingers = `<svg viewBox="0 0 720 450" style="position: fixed; inset: 0; z-index: 99" fill="none" stroke="#0a6ebd"
+  stroke-width="7" stroke-linecap="round" stroke-linejoin="round">
+  <path d="M210 225v105M186 306l24 24 24-24M402 262l-46 46M356 276v32h32M478 186l46-46M492 140h32v32"/>
+  <circle cx="620" cy="280" r="46" stroke-width="5"/>
+  <g fill="#0a6ebd99" stroke="#fff" stroke-width="4">
+    <circle cx="210" cy="190" r="28"/><circle cx="425" cy="240" r="28"/><circle cx="457" cy="208" r="28"/>
+    <circle cx="620" cy="280" r="28"/>
+  </g></svg>`;
+
+/** @type {(page: Page) => Promise<void>} */
+const showFingers = (page) =>
+  page.evaluate((svg) => document.body.insertAdjacentHTML("beforeend", svg), fingers);
+
+const map = "signedIn&frontstage=modelViewer&view=101";
+const model = "signedIn&frontstage=modelViewer&view=201";
 
 /**
  * Where each picture is taken, and what is done there before.
  * @type {Record<string, [address: string, ...steps: ((page: Page) => Promise<void>)[]]>}
  */
 const pictures = {
-  what_is_oxa: ["signedIn&frontstage=redlineViewer&view=201&gps=stop"],
+  what_is_oxa: [`${map}&gps=stop`],
   sign_in: [""],
+  gestures: [`${map}&gps=stop`, showFingers],
+  view_map: [`${model}&gps=0.5`],
 };
 
 const server = await preview({ root, logLevel: "error", preview: { port: 0 } });
 const browser = await chromium.launch({ executablePath: findChromium() });
-const context = await browser.newContext({
-  viewport: { width: 720, height: 450 },
-  deviceScaleFactor: 1.5,
-  hasTouch: true,
-});
 mkdirSync(folder, { recursive: true });
 const names = process.argv.slice(2);
 for (const [name, [address, ...steps]] of Object.entries(pictures)) {
   if (names.length > 0 && !names.includes(name)) continue;
-  const page = await context.newPage();
+  // With a storage of its own: what was signed in for the last one isn't any more.
+  const page = await browser.newPage({
+    viewport: { width: 720, height: 450 },
+    deviceScaleFactor: 1.5,
+    hasTouch: true,
+  });
   const settle = () => page.waitForTimeout(3000);
   await page.goto(`${server.resolvedUrls?.local[0]}?${address}`);
   await settle();
