@@ -21,6 +21,7 @@ import { OstrelUiCompassItem } from "./viewing/OstrelUiCompassItem.ts";
 import { startWalkScreen } from "./viewing/OstrelUiWalkControlPane.ts";
 import { addBoundListeners } from "./views/boundListeners.ts";
 import { addConfigure } from "./views/configure.ts";
+import { addDrawerPane } from "./views/drawerPane.ts";
 import { addFillLayout } from "./views/fillLayout.ts";
 import { addPressGestures } from "./views/pressGestures.ts";
 import { addPressSelection } from "./views/pressSelection.ts";
@@ -33,6 +34,7 @@ const steps: (() => void)[] = [
   // Operations that the framework's views gain. Every class of the kit may call them.
   addConfigure,
   addFillLayout,
+  addDrawerPane,
   addPressSelection,
   addBoundListeners,
   addPressGestures,

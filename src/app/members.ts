@@ -1,5 +1,6 @@
 /** What the app's global object carries beside its tables. */
 export { HandleChangeSetsCounter } from "./changeSets/HandleChangeSetsCounter.ts";
+export { FillDrawer } from "./controls/drawer/FillDrawer.ts";
 export * from "./directions.ts";
 export { getIcon } from "./featureIcons.ts";
 export { _SetupSkippedSignOn, KtpLoginDialog } from "./KtpLoginDialog.ts";

@@ -4,7 +4,6 @@
  */
 import type { Message } from "../framework/bridge/Message.ts";
 import type { MobileVylUiContainerView, MobileVylUiIconView, MobileVylUiView } from "../framework/ui.ts";
-import type { ProjectRecord } from "../MobileUtils/records.ts";
 import type { InstanceInfoContainer } from "./controls/instanceInfo/InstanceInfoContainer.ts";
 import type { SearchContainer } from "./controls/search/SearchContainer.ts";
 import type { ViewFiltersContainer } from "./controls/viewFilters/ViewFiltersContainer.ts";
@@ -21,16 +20,7 @@ export interface FavoriteData {
 /** By frontstage id. */
 type PaneOf<Pane> = Record<string, Pane | null>;
 
-/** What the drawer's panes need to know of a model. */
-export interface ModelForDrawer {
-  /** Where the host has the pictures of the model's views. */
-  projectInfoDir?: string;
-  projectInfo?: ProjectRecord | null;
-}
-
 export interface OptionalParts {
-  /** Gives the model viewer's drawer fresh panes for the model that opens. */
-  FillDrawer: ((model: ModelForDrawer) => unknown) | null;
   /** Follows the device's position. */
   GPS: {
     RespondToMessage(message: Message): void;
@@ -73,7 +63,6 @@ export interface OptionalParts {
 }
 
 export const optionalParts: OptionalParts = {
-  FillDrawer: null,
   GPS: null,
   RedlinePropertiesContainerInstance: null,
   SearchContainerInstance: null,

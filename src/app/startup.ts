@@ -14,6 +14,7 @@ import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import { ChangeSetsHelper } from "./changeSets/ChangeSetsHelper.ts";
+import * as drawer from "./controls/drawer/index.ts";
 import * as controls from "./controls/index.ts";
 import * as InstanceInfo from "./controls/instanceInfo/index.ts";
 import * as Search from "./controls/search/index.ts";
@@ -62,8 +63,8 @@ export function startOrvendelUi(): void {
   OstrelUi.BackstageButtonImageFilename = Icons.Backstage;
   publish(OrvendelUi, members);
   publish(globalThis, appGlobals);
-  // The class with its states.
-  Object.assign(globalThis, gps);
+  // Classes with their states and sizes.
+  Object.assign(globalThis, gps, drawer);
   optionalParts.GPS = gps.GPS;
   optionalParts.ZendryProfileDialog = ZendryProfileDialog;
   InitCurrentLanguage();

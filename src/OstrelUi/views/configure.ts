@@ -89,9 +89,6 @@ export interface GridConfiguration extends ListConfiguration {
 
 declare module "../../framework/views/MobileVylUiView.ts" {
   interface MobileVylUiView {
-    m_drawerIcon?: string;
-    m_drawerTooltip?: string;
-    m_drawerPriority?: number;
     m_margin?: Sides | null;
     /** Sets up `thisView`, which is the view itself unless another one is given. */
     Configure(args: ViewConfiguration, thisView?: MobileVylUiView): void;

@@ -1,2 +1,3 @@
 /** Controls of the app's frontstages, by their class ids in the layout files. */
+export { ConfigurableDrawer } from "./drawer/ConfigurableDrawer.ts";
 export { Toast } from "./Toast.ts";

@@ -6,7 +6,6 @@ import { Message } from "../../framework/bridge/Message.ts";
 import type { MessageHandlerFunction } from "../../framework/bridge/MessageManager.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import {
-  type ConfigurableUiControl,
   ConfigurableUiEvent,
   ConfigurableUiManager,
   type Frontstage,
@@ -20,6 +19,7 @@ import { DismissKeyboard } from "../../OstrelUi/device.ts";
 import { Alert } from "../../OstrelUi/dialogs/messages.ts";
 import { giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
+import { findDrawer } from "../controls/drawers.ts";
 import { OnShowDirections } from "../directions.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import { optionalParts } from "../optionalParts.ts";
@@ -32,11 +32,6 @@ const manager = () => ConfigurableUiManager.GetManager();
 /** To the host's work thread. Nobody waits for the reply. */
 function send(type: string, data?: unknown): void {
   MobileVyl.Messages.Send(new Message(type, data));
-}
-
-interface DrawerControl extends ConfigurableUiControl {
-  Close(): void;
-  OnLanguageChanged(): void;
 }
 
 // Messages of the host.
@@ -64,7 +59,7 @@ function onDrawerClose(): void {
 
 function onLanguageChanged(): void {
   initializeL10n().Then(() => {
-    manager().Frontstage("modelViewer").GetControl<DrawerControl>("drawer")?.OnLanguageChanged();
+    findDrawer("modelViewer")?.OnLanguageChanged();
   });
 }
 
@@ -80,7 +75,7 @@ function onProjectStateChanged(): void {
   MobileVyl.AbstractUiState.GetValue(APPSTATE_ProjectState, {}).Then((state) => {
     if (state !== projectReady) return;
     updateModelItem();
-    const drawer = manager().Frontstage()?.GetControl<DrawerControl>("drawer");
+    const drawer = findDrawer();
     if (!drawer) return;
     MobileVyl.Messages.SendToUiThread(new Message(names.MVC_COMMAND_HIDE_PROPERTIES_DIALOG, {}));
     drawer.Close();

@@ -1,12 +1,9 @@
-import { HorizontalAlignment } from "../../framework/bridge/enums.ts";
-import { MobileVylUiContainerView, MobileVylUiTextView } from "../../framework/ui.ts";
+import type { MobileVylUiContainerView } from "../../framework/ui.ts";
 import { MobileVylUiSpinnerView } from "../../OstrelUi/widgets/MobileVylUiSpinnerView.ts";
+import { StatusOverlayBase } from "./StatusOverlayBase.ts";
 
-/** Dims a view while the host is busy, and says with what. */
-export class WaitIndicator extends MobileVylUiContainerView {
-  declare parentView: MobileVylUiContainerView | null;
+export class WaitIndicator extends StatusOverlayBase {
   declare waitIndicatorAdded: boolean;
-  declare readonly statusView: MobileVylUiTextView;
   declare readonly spinner: MobileVylUiSpinnerView;
 
   override _SetDefaults(): void {
@@ -15,28 +12,12 @@ export class WaitIndicator extends MobileVylUiContainerView {
   }
 
   constructor(parentView: MobileVylUiContainerView) {
-    super();
-    this.parentView = parentView;
-    this.LeftTopCorner().Align(parentView.LeftTopCorner());
-    this.RightBottomCorner().Align(parentView.RightBottomCorner());
-    this.SetBackgroundColor(0x00000080);
-
-    const status = new MobileVylUiTextView();
-    status.Configure({
-      width: 300,
-      text: { size: 22, color: 0xffffffff, alignment: HorizontalAlignment.Center },
-    });
-    status.SetIsMultiline(true);
-    status.GetHeightFromPlatformTarget();
-    status.Midpoint().Align(this.Midpoint());
-    this.AddView(status);
-    this.statusView = status;
-
+    super(parentView);
     const spinner = new MobileVylUiSpinnerView();
     spinner.SetDimensions(32, 32);
     spinner.SetDark(false);
     spinner.SetDelay(0);
-    spinner.TopEdgeMidpoint().Align(status.BottomEdgeMidpoint(), 0, false, 32);
+    spinner.TopEdgeMidpoint().Align(this.statusView.BottomEdgeMidpoint(), 0, false, 32);
     this.AddView(spinner);
     this.spinner = spinner;
   }
@@ -52,10 +33,5 @@ export class WaitIndicator extends MobileVylUiContainerView {
   RemoveAndHide(): void {
     this.spinner.StopAnimating();
     this.Hide();
-  }
-
-  override _OnDestroy(): void {
-    super._OnDestroy();
-    this.parentView = null;
   }
 }

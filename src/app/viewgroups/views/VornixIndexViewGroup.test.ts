@@ -9,7 +9,7 @@ import {
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
-import { optionalParts } from "../../optionalParts.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { VornixIndexViewGroup } from "./VornixIndexViewGroup.ts";
 
 const projectInfo = { $RemoteId: "A", Id: "P1", Number: "1", Name: "Harbour" };
@@ -45,11 +45,10 @@ beforeEach(() => {
     Open: (_parameters: unknown, _closeBackstage: boolean, onOpened: () => void) => onOpened(),
   };
   vi.spyOn(manager, "Frontstage").mockImplementation(((id?: string) => (id ? frontstage : null)) as any);
-  optionalParts.FillDrawer = (model) => opened.push(model);
+  OrvendelUi.FillDrawer = (model) => opened.push(model);
 });
 afterEach(() => {
   page.Unload();
-  optionalParts.FillDrawer = null;
 });
 
 const load = async (parameters?: object | null) => {

@@ -6,7 +6,8 @@ import { ConfigurableUiManager, type VylViewportControl } from "../../../framewo
 import { MobileVylUiContext } from "../../../framework/ui.ts";
 import { APPSTATE_OpenInProgress } from "../../../gen/keys.ts";
 import { ORVENDEL_MESSAGE_GPSPrep } from "../../../gen/messages.ts";
-import { type ModelForDrawer, optionalParts } from "../../optionalParts.ts";
+import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { UpdateActiveTask } from "../../screens.ts";
 import { ShowLoadingSpinner } from "../../spinners.ts";
 
@@ -33,7 +34,7 @@ function show(viewId: string, model: ModelForDrawer): void {
     .GetControl<VylViewportControl>("vylView");
   viewport?.CloseView();
   viewport?.OpenView(viewId);
-  attempt("filling the drawer", () => optionalParts.FillDrawer?.(model));
+  attempt("filling the drawer", () => OrvendelUi.FillDrawer(model));
   MobileVyl.Messages.SendToUiThread(new Message(ORVENDEL_MESSAGE_GPSPrep, {}));
   MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, false);
   UpdateActiveTask();

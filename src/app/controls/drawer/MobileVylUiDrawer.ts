@@ -1,0 +1,372 @@
+/**
+ * A panel at the right, lower or upper edge of a screen, which slides in over it. It holds panes and shows one of them; a strip with a
+ * handle and the panes' tabs stays in sight while it is closed.
+ */
+import { attempt, LOGW } from "../../../framework/bridge/log.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiImageView,
+  MobileVylUiResourcePath,
+  type MobileVylUiView,
+} from "../../../framework/ui.ts";
+import type { PageItem } from "../../../OstrelUi/widgets/MobileVylUiPages.ts";
+import { ColorScheme } from "../../schemes.ts";
+import { setShown } from "../paneViews.ts";
+import { MobileVylUiHandle, MobileVylUiTab } from "./buttons.ts";
+import * as Drawer from "./configs.ts";
+import { DrawerSizing } from "./DrawerSizing.ts";
+
+/** What a pane may offer beside its `m_drawerIcon` and `m_drawerPriority`. */
+export interface DrawerPane extends PageItem {
+  GetDrawerIconPath?(): string;
+  /** The language has changed. */
+  SetLocalizedText?(): unknown;
+}
+
+/** The strip runs along the edge: by position, which sides of its pieces are meant. A drawer at the top has none. */
+const strips = [
+  { start: "Left", end: "Right", inner: "Top", outer: "Bottom", length: "Width", breadth: "Height" },
+  { start: "Top", end: "Bottom", inner: "Left", outer: "Right", length: "Height", breadth: "Width" },
+] as const;
+type Strip = (typeof strips)[number];
+type Side = "start" | "end" | "inner" | "outer";
+
+const handleInset = 100;
+/** Less than that, and icons cover each other. */
+const smallestTab = 28;
+
+export class MobileVylUiDrawer extends DrawerSizing {
+  declare m_items: DrawerPane[];
+  /** Always true. */
+  declare m_autoCloseAndHideOnEmpty: boolean;
+  /** Also while the drawer is closed. */
+  declare m_alwaysShowSelectorPane: boolean;
+  declare m_disableSelectorPane: boolean;
+
+  declare m_handle: MobileVylUiHandle | null;
+  /** By pane; none while tabs don't show. */
+  declare m_selectorItems: MobileVylUiTab[];
+  declare m_selectorPane: MobileVylUiContainerView | null;
+  declare m_handleStartCap: MobileVylUiImageView;
+  declare m_handleEndCap: MobileVylUiImageView;
+  declare m_itemBorderStart: MobileVylUiContainerView;
+  declare m_tabBorder: MobileVylUiContainerView;
+  declare m_itemBorderEnd: MobileVylUiContainerView;
+  declare m_activeBackground: MobileVylUiImageView;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_autoCloseAndHideOnEmpty = true;
+    this.m_alwaysShowSelectorPane = false;
+    this.m_disableSelectorPane = false;
+    this.m_handle = null;
+    this.m_selectorItems = [];
+    this.m_selectorPane = null;
+  }
+
+  // Attaching. Sizes are those of a pane, without the tabs.
+
+  AttachToBottomEdge(container: MobileVylUiContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(Drawer.DRAWER_POSITION_BOTTOM, container, minSize, maxSize);
+  }
+  AttachToRightEdge(container: MobileVylUiContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(Drawer.DRAWER_POSITION_RIGHT, container, minSize, maxSize);
+  }
+  AttachToTopEdge(container: MobileVylUiContainerView, minSize?: number, maxSize?: number): void {
+    this._Attach(Drawer.DRAWER_POSITION_TOP, container, minSize, maxSize);
+  }
+  _Attach(position: number, container: MobileVylUiContainerView, minSize?: number, maxSize?: number): void {
+    this.m_position = position;
+    if (minSize !== undefined) this.m_minSize = minSize + this.m_tabSize;
+    if (maxSize !== undefined) this.m_maxSize = maxSize + this.m_tabSize;
+    this._SetupHandle();
+    this._SetupSelectorPane();
+    this._Place(container, minSize, maxSize);
+    this.Close();
+    container.AddView(this);
+    this.RequestLayoutChangedCallback();
+  }
+  private _GetConfig() {
+    return Drawer.PositionConfigs[this.m_position];
+  }
+  private _GetStrip(): Strip | undefined {
+    return strips[this.m_position];
+  }
+
+  // The handle.
+
+  _SetupHandle(): void {
+    const handle = new MobileVylUiHandle();
+    if (this.m_position === Drawer.DRAWER_POSITION_RIGHT) {
+      handle.AlignTopToTop(this, handleInset);
+      handle.AlignLeftToLeft(this);
+    } else if (this.m_position === Drawer.DRAWER_POSITION_TOP) {
+      handle.BottomEdgeMidpoint().Align(this.BottomEdgeMidpoint());
+    } else {
+      handle.AlignLeftToLeft(this, handleInset);
+      handle.AlignTopToTop(this);
+    }
+    handle.OnPressGesture = () => this._OnHandlePress();
+    handle.RegisterPlatformTargetPressGestureListener();
+    this.AddView(handle);
+    this.m_handle = handle;
+  }
+  _UpdateHandleIcon(): void {
+    const { HandleClosedImage, HandleOpenedImage } = this._GetConfig();
+    this.m_handle?.SetHandleIcon(this._IsDrawerClosed() ? HandleClosedImage : HandleOpenedImage);
+  }
+  _OnHandlePress(): void {
+    if (this._IsDrawerClosed()) this.Open();
+    else this.Close();
+  }
+
+  // The strip with the tabs.
+
+  DisableSelectorPane(): void {
+    this.m_disableSelectorPane = true;
+  }
+  SetAlwaysShowSelectorPane(isShown: boolean): void {
+    this.m_alwaysShowSelectorPane = isShown;
+  }
+  EnableDrawerStetching(): void {
+    this.m_drawerStretching = true;
+  }
+  DisableDrawerStetching(): void {
+    this.m_drawerStretching = false;
+  }
+  SetSwipeClose(isSet: boolean): void {
+    this.m_swipeClose = isSet;
+  }
+
+  _SetupSelectorPane(): void {
+    const strip = this._GetStrip();
+    const handle = this.m_handle;
+    if (this.m_disableSelectorPane || !strip || !handle) return;
+    const config = this._GetConfig();
+    const { DrawerInactiveButton, DrawerBorder } = ColorScheme.current;
+    const createImage = (name: string, width: number, height: number) => {
+      const image = new MobileVylUiImageView();
+      image.SetPath(new MobileVylUiResourcePath(name));
+      image.SetDimensions(width, height);
+      image.SetDisablePointerEvents();
+      return image;
+    };
+    const createLine = () => {
+      const line = new MobileVylUiContainerView();
+      line[`Set${strip.breadth}`](Drawer.BorderWidth);
+      line.SetBackgroundColor(DrawerBorder);
+      line.SetDisablePointerEvents();
+      return line;
+    };
+    /** `join(a, "start", b, "end")`: a begins where b ends. */
+    const join = (view: MobileVylUiView, side: Side, other: MobileVylUiView, otherSide: Side, inset = 0) => {
+      const align = `Align${strip[side]}To${strip[otherSide]}` as "AlignLeftToLeft";
+      view[align](other, inset);
+    };
+
+    const pane = new MobileVylUiContainerView();
+    pane.SetPlatformTargetId("SelectorPane");
+    pane.SetDimensions(Drawer.TabSize, Drawer.TabSize);
+    pane.SetBackgroundColor(DrawerInactiveButton);
+    join(pane, "start", handle, "end", Drawer.HandleMargin);
+    join(pane, "inner", this, "inner");
+    const startCap = createImage(config.StartCapImage, config.CapWidth, config.CapHeight);
+    join(startCap, "end", pane, "start");
+    join(startCap, "outer", pane, "outer");
+    const endCap = createImage(config.EndCapImage, config.CapWidth, config.CapHeight);
+    join(endCap, "start", pane, "end");
+    join(endCap, "outer", pane, "outer");
+    const marker = createImage(config.ActiveTabImage, config.ActiveTabWidth, config.ActiveTabHeight);
+    marker.Hide();
+    const startBorder = createLine();
+    join(startBorder, "start", this, "start");
+    join(startBorder, "end", startCap, "start");
+    join(startBorder, "outer", pane, "outer");
+    const tabBorder = createLine();
+    join(tabBorder, "start", pane, "start");
+    join(tabBorder, "end", pane, "end");
+    join(tabBorder, "inner", pane, "inner", -Drawer.BorderWidth);
+    const endBorder = createLine();
+    join(endBorder, "start", endCap, "end");
+    join(endBorder, "end", this, "end");
+    join(endBorder, "outer", pane, "outer");
+
+    for (const view of [startCap, endCap, pane, marker, startBorder, tabBorder, endBorder])
+      this.AddView(view);
+    this.m_selectorPane = pane;
+    this.m_handleStartCap = startCap;
+    this.m_handleEndCap = endCap;
+    this.m_activeBackground = marker;
+    this.m_itemBorderStart = startBorder;
+    this.m_tabBorder = tabBorder;
+    this.m_itemBorderEnd = endBorder;
+    if (this.m_draggable) this._FollowPointersOn(pane);
+  }
+  private _FollowPointersOn(view: MobileVylUiView): void {
+    view.OnPointerDown = (...pointer) => this._OnSelectorPanePointerDown(view, ...pointer);
+    view.OnPointerMove = (...pointer) => this._OnSelectorPanePointerMove(...pointer);
+    view.OnPointerUp = (...pointer) => this._OnSelectorPanePointerUp(view, ...pointer);
+    view.OnPointerCancel = view.OnPointerUp;
+  }
+
+  /** After each change of the panes. */
+  _UpdateSelectorPane(): void {
+    const pane = this.m_selectorPane;
+    if (this.m_disableSelectorPane || !pane) return;
+    for (const tab of this.m_selectorItems) this.RemoveView(tab);
+    this.m_selectorItems = [];
+    const isShown = this.m_alwaysShowSelectorPane || !this._IsDrawerClosed();
+    setShown(pane, isShown);
+    if (isShown) for (const item of this.m_items) this._CreateTab(item, this.m_selectorItems.at(-1));
+    this._FitTabs();
+    this._MarkTabOf(this.m_items.find((item) => item.m_visible));
+  }
+  _CreateTab(item: DrawerPane, previous?: MobileVylUiTab): void {
+    const strip = this._GetStrip();
+    if (!strip) return;
+    const tab = new MobileVylUiTab(this._GetConfig().HandleClosedImage);
+    const icon = item.m_drawerIcon || item.GetDrawerIconPath?.();
+    if (icon) {
+      tab.SetTabIcon(icon);
+      tab.SetPlatformTargetId(`Button_${icon}`);
+    } else {
+      tab.SetBackgroundColor(ColorScheme.current.DrawerBackground);
+    }
+    const offset = previous ? Drawer.TabMargin : Drawer.CapTabOverlap + Drawer.BorderWidth - Drawer.CapSize;
+    const follow = `Align${strip.start}To${strip.end}` as "AlignTopToBottom";
+    const hold = `Align${strip.inner}To${strip.inner}` as "AlignLeftToLeft";
+    tab[follow](previous ?? this.m_handleStartCap, offset);
+    if (this.m_selectorPane) tab[hold](this.m_selectorPane);
+
+    tab.item = item;
+    this._FollowPointersOn(tab);
+    // Not the button's own press: the tab travels with the drawer, and would count each drag as one.
+    tab.OnPressGesture = () => {
+      this.SelectDrawerItem(item);
+      this.Open();
+    };
+    tab.RegisterPlatformTargetPressGestureListener();
+    this.AddView(tab);
+    this.m_selectorItems.push(tab);
+  }
+
+  /** On a low screen the handle gives way first, then the tabs move together. */
+  private _FitTabs(): void {
+    const strip = this._GetStrip();
+    if (!strip || !this.m_selectorPane) return;
+    const tabs = this.m_selectorItems;
+    const usualStep = Drawer.TabSize + Drawer.TabMargin;
+    const before = Drawer.TabSize + Drawer.HandleMargin;
+    const room = this[`Get${strip.length}`]() || Number.POSITIVE_INFINITY;
+    const inset = Math.min(Math.max(room - before - tabs.length * usualStep, 0), handleInset);
+    const step = Math.min(Math.max((room - before) / Math.max(tabs.length, 1), smallestTab), usualStep);
+    const size = Math.min(step, Drawer.TabSize);
+    const margin = step - size;
+
+    this.m_handle?.[`Set${strip.start}Inset`](inset);
+    for (const [index, tab] of tabs.entries()) {
+      tab[`Set${strip.length}`](size);
+      if (index > 0) tab[`Set${strip.start}Inset`](margin);
+    }
+    this.m_activeBackground[`Set${strip.length}`](size + Drawer.CapSize);
+    const length = step * tabs.length - margin - Drawer.CapSize;
+    this.m_selectorPane[`Set${strip.length}`](Math.max(length, 0));
+  }
+  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    if (height !== this.m_previousHeight) this._FitTabs();
+    super.OnLayoutChanged(left, top, width, height);
+  }
+
+  private _MarkTabOf(item: MobileVylUiView | null | undefined): void {
+    let active: MobileVylUiTab | undefined;
+    for (const tab of this.m_selectorItems) {
+      const isActive = tab.item === item;
+      tab.SetActive(isActive);
+      if (isActive) active = tab;
+    }
+    if (!active) return;
+    this.m_activeBackground.Midpoint().Align(active.Midpoint());
+    this.m_activeBackground.Show();
+  }
+
+  // Panes.
+
+  /** Places it behind those of no greater `m_drawerPriority`; without one it comes last. */
+  AddDrawerItem(view: DrawerPane, autoSelect = true): this {
+    if (!this.m_handle) {
+      LOGW("A drawer that stands at no edge takes no panes");
+      return this;
+    }
+    this._PlacePane(view, this.m_handle);
+    const priority = view.m_drawerPriority;
+    const next =
+      priority === undefined
+        ? -1
+        : this.m_items.findIndex(
+            ({ m_drawerPriority }) => m_drawerPriority === undefined || m_drawerPriority > priority,
+          );
+    this.InsertItemAtIndex(view, next < 0 ? this.m_items.length : next);
+    this._UpdateSelectorPane();
+    if (autoSelect) this.SelectDrawerItem(view);
+    return this;
+  }
+  /** The index is the pane's priority from now on. */
+  InsertDrawerItemAtIndex(view: DrawerPane, index: number, autoSelect?: boolean): this {
+    view.m_drawerPriority = index;
+    return this.AddDrawerItem(view, autoSelect);
+  }
+  private _PlacePane(view: MobileVylUiView, handle: MobileVylUiHandle): void {
+    const isRight = this.m_position === Drawer.DRAWER_POSITION_RIGHT;
+    const isTop = this.m_position === Drawer.DRAWER_POSITION_TOP;
+    if (isRight) view.AlignLeftToRight(handle);
+    else view.AlignLeftToLeft(this);
+    view.AlignRightToRight(this);
+    if (isRight || isTop) view.AlignTopToTop(this);
+    else view.AlignTopToBottom(handle);
+    if (isTop) view.AlignBottomToTop(handle);
+    else view.AlignBottomToBottom(this);
+  }
+  /** Destroys the pane. What took its place shows, whatever the second argument says. */
+  RemoveDrawerItem(view: MobileVylUiView, _autoReplace?: boolean): this | undefined {
+    const index = this.m_items.indexOf(view);
+    if (index < 0) return undefined;
+    this.RemoveItemAtIndex(index);
+    this._UpdateSelectorPane();
+    this.SelectDrawerItem(this.m_items[index] ?? this.m_items.at(-1));
+    if (this.m_items.length === 0 && this.m_autoCloseAndHideOnEmpty) {
+      this.Close();
+      this.Hide();
+    }
+    return this;
+  }
+  RemoveAllDrawerItems(): void {
+    while (this.m_items.length > 0) this.RemoveDrawerItem(this.m_items[0]);
+  }
+
+  SelectDrawerItem(item: MobileVylUiView | null | undefined): void {
+    if (item) this.ActivateItem(item);
+    this._MarkTabOf(item);
+  }
+  SelectDrawerItemAtIndex(index: number): void {
+    this.ActivateItemAtIndex(index);
+    this._MarkTabOf(this.m_items[index]);
+  }
+  IsDrawerItemSelected(view: MobileVylUiView): boolean {
+    return this.IsItemSelected(view);
+  }
+
+  HideDrawer(): void {
+    this.m_selectorPane?.Hide();
+    this.Close();
+    this.Hide();
+  }
+  ShowIfNotEmpty(): void {
+    if (this.m_items.length === 0) return;
+    this.m_selectorPane?.Show();
+    this.Show();
+  }
+  OnLanguageChanged(): void {
+    for (const item of [...this.m_items])
+      attempt("a pane's SetLocalizedText", () => item.SetLocalizedText?.());
+  }
+}
