@@ -30,7 +30,6 @@ host.begin();
 if (import.meta.env.DEV) (await import("./host/workbench/whatIs.ts")).answerWhatIs();
 const sample = address.get("screen");
 const frontstage = address.get("frontstage");
-if (address.has("view")) (await import("./host/workbench/firstView.ts")).fillDrawerOnceOpen();
 if (sample === null) {
   host.startApp(frontstage);
 } else {

@@ -135,7 +135,10 @@ export function startHost(options: HostOptions): Host {
   const startApp = (frontstageId?: string | null) => {
     startScreens(frontstageId, () => {
       // As when a user opens the view.
-      if (options.view) (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({});
+      if (options.view)
+        (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({
+          projectInfoDir: "/device/projectInfo",
+        });
       loadRest();
     });
     queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());

@@ -151,4 +151,10 @@ export class ConfigurableDrawer extends ConfigurableUiControl {
   OnLanguageChanged(): void {
     this.m_drawer.OnLanguageChanged();
   }
+
+  override _OnDestroy(): void {
+    // The container has it from its first showing on.
+    if (!this.m_progressBar.GetParent()) this.m_progressBar._OnDestroy();
+    super._OnDestroy();
+  }
 }
