@@ -27,6 +27,16 @@ const fingers = `<svg viewBox="0 0 720 450" style="position: fixed; inset: 0; z-
 const showFingers = (page) =>
   page.evaluate((svg) => document.body.insertAdjacentHTML("beforeend", svg), fingers);
 
+/** @type {(id: string) => (page: Page) => Promise<void>} */
+const tap = (id) => (page) => page.locator(`[data-id="${id}"]`).tap();
+const openSearch = tap("Button_search_light_24.png");
+const openLayers = tap("Button_levels_models.png");
+/** @type {(page: Page) => Promise<void>} */
+const typeStreet = async (page) => {
+  await page.locator("input:visible").last().tap();
+  await page.keyboard.type("Harbour");
+};
+
 const map = "signedIn&frontstage=modelViewer&view=101";
 const model = "signedIn&frontstage=modelViewer&view=201";
 
@@ -37,8 +47,13 @@ const model = "signedIn&frontstage=modelViewer&view=201";
 const pictures = {
   what_is_oxa: [`${map}&gps=stop`],
   sign_in: [""],
+  open_map: ["signedIn"],
+  screen_layout: [`${map}&gps=stop`, openSearch],
   gestures: [`${map}&gps=stop`, showFingers],
   view_map: [`${model}&gps=0.5`],
+  map_layers: [`${map}&gps=stop`, openSearch, openLayers],
+  search_map: [`${map}&gps=stop`, openSearch, typeStreet],
+  search_results: [`${map}&gps=stop`, openSearch, typeStreet, (page) => page.keyboard.press("Enter")],
 };
 
 const server = await preview({ root, logLevel: "error", preview: { port: 0 } });
@@ -53,7 +68,7 @@ for (const [name, [address, ...steps]] of Object.entries(pictures)) {
     deviceScaleFactor: 1.5,
     hasTouch: true,
   });
-  const settle = () => page.waitForTimeout(3000);
+  const settle = () => page.waitForTimeout(5000);
   await page.goto(`${server.resolvedUrls?.local[0]}?${address}`);
   await settle();
   for (const step of steps) {
