@@ -160,6 +160,10 @@ export class OstrelUiRSSView extends MobileVylUiContainerView {
     this.loginUrl = loginUrl;
     this.loggedInOnce = false;
   }
+  /** For owners that open several addresses through the sign-in page. */
+  appendLoginUrl(loginUrl: string, addresses: readonly string[]): string[] {
+    return addresses.map((address) => loginUrl + address);
+  }
   receiveData({ articles }: { articles: Article[] }): void {
     this._RemoveSpinner();
     this.items.push(...articles);
