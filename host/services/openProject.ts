@@ -3,12 +3,14 @@ import type { Model } from "../model/Model.ts";
 import { loadModel, modelIds } from "../model/models.ts";
 import { session } from "../model/session.ts";
 import { exportViews } from "../model/thumbnails.ts";
+import { viewports } from "../model/viewports.ts";
 import { modelWithoutViews } from "../sample/services/models.ts";
 import { openedFile, openFile } from "./modelCache.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 
 /** Screens that are looked at by themselves get the first one. */
 async function currentModel(): Promise<Model> {
+  await viewports.opened;
   return session.model ?? (await loadModel(modelIds[0]));
 }
 

@@ -4,7 +4,9 @@
  */
 import type { Message } from "../framework/bridge/Message.ts";
 import type { MobileVylUiContainerView, MobileVylUiIconView, MobileVylUiView } from "../framework/ui.ts";
+import type { ActiveAttributeGroupsContainer } from "./controls/attributeGroups/ActiveAttributeGroupsContainer.ts";
 import type { InstanceInfoContainer } from "./controls/instanceInfo/InstanceInfoContainer.ts";
+import type { SavedViewContainer } from "./controls/savedViews/SavedViewContainer.ts";
 import type { SearchContainer } from "./controls/search/SearchContainer.ts";
 import type { ViewFiltersContainer } from "./controls/viewFilters/ViewFiltersContainer.ts";
 
@@ -38,6 +40,8 @@ export interface OptionalParts {
   // Panes of the drawers. Whoever puts one in records it here.
   SearchContainerInstance: SearchContainer | null;
   ViewFiltersContainerInstance: ViewFiltersContainer | null;
+  SavedViewContainerInstance: SavedViewContainer | null;
+  ActiveAttributeGroupsContainerInstance: ActiveAttributeGroupsContainer | null;
   InstanceInfoContainerInstances: PaneOf<InstanceInfoContainer>;
   RedlineElementPropertiesContainerInstances: PaneOf<MobileVylUiContainerView>;
   ZOVInfoContainerInstance: MobileVylUiContainerView | null;
@@ -67,6 +71,8 @@ export const optionalParts: OptionalParts = {
   RedlinePropertiesContainerInstance: null,
   SearchContainerInstance: null,
   ViewFiltersContainerInstance: null,
+  SavedViewContainerInstance: null,
+  ActiveAttributeGroupsContainerInstance: null,
   InstanceInfoContainerInstances: { walk: null, modelViewer: null, redlineViewer: null },
   RedlineElementPropertiesContainerInstances: { walk: null, modelViewer: null, redlineViewer: null },
   ZOVInfoContainerInstance: null,

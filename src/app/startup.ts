@@ -14,9 +14,12 @@ import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import { ChangeSetsHelper } from "./changeSets/ChangeSetsHelper.ts";
+import * as ActiveAttributeGroups from "./controls/attributeGroups/index.ts";
+import { ManualEntryDialogConfig } from "./controls/attributeGroups/ManualEntryDialog.ts";
 import * as drawer from "./controls/drawer/index.ts";
 import * as controls from "./controls/index.ts";
 import * as InstanceInfo from "./controls/instanceInfo/index.ts";
+import * as SavedViews from "./controls/savedViews/index.ts";
 import * as Search from "./controls/search/index.ts";
 import * as ViewFilters from "./controls/viewFilters/index.ts";
 import * as gps from "./GPS.ts";
@@ -55,6 +58,9 @@ export const appGlobals = {
   initializeL10n,
   logFlurry,
   Search,
+  SavedViews,
+  ActiveAttributeGroups,
+  ManualEntryDialogConfig,
   InstanceInfo,
   ViewFilters,
 };

@@ -1,3 +1,4 @@
 /** Controls of the app's frontstages, by their class ids in the layout files. */
+export { ManualEntryDialog } from "./attributeGroups/ManualEntryDialog.ts";
 export { ConfigurableDrawer } from "./drawer/ConfigurableDrawer.ts";
 export { Toast } from "./Toast.ts";

@@ -3,11 +3,12 @@
  * something else of it.
  */
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { attributeGroupMessages } from "./attributeGroups/attributeGroupMessages.ts";
 import { instanceInfoMessages } from "./instanceInfo/instanceInfoMessages.ts";
 import { searchMessages } from "./search/searchMessages.ts";
 import { viewFilterMessages } from "./viewFilters/viewFilterMessages.ts";
 
-const panes = [searchMessages, instanceInfoMessages, viewFilterMessages];
+const panes = [searchMessages, instanceInfoMessages, attributeGroupMessages, viewFilterMessages];
 
 export function registerPaneMessages(): void {
   for (const [type, handler] of panes.flatMap(Object.entries)) {

@@ -2,6 +2,7 @@
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { optionalParts } from "../../optionalParts.ts";
 import { findDrawer } from "../drawers.ts";
+import * as SavedViews from "../savedViews/index.ts";
 import * as Search from "../search/index.ts";
 import * as ViewFilters from "../viewFilters/index.ts";
 
@@ -11,7 +12,7 @@ export interface ModelForDrawer {
   projectInfo?: ProjectRecord | null;
 }
 
-export function FillDrawer(_model: ModelForDrawer): void {
+export function FillDrawer({ projectInfoDir }: ModelForDrawer): void {
   const drawer = findDrawer("modelViewer");
   if (!drawer) return;
   drawer.RemoveAllDrawerItems();
@@ -21,8 +22,12 @@ export function FillDrawer(_model: ModelForDrawer): void {
   const viewFilters = new ViewFilters.ViewFiltersContainer();
   optionalParts.ViewFiltersContainerInstance = viewFilters;
   drawer.InsertDrawerItemAtIndex(viewFilters, ViewFilters.DrawerIndex);
+  const savedViews = new SavedViews.SavedViewContainer(projectInfoDir);
+  optionalParts.SavedViewContainerInstance = savedViews;
+  drawer.InsertDrawerItemAtIndex(savedViews, SavedViews.DrawerIndex);
   drawer.SelectDrawerItemAtIndex(0);
   drawer.ShowDrawer().Close();
   search.ShowRecentSearchHistory();
   viewFilters.Refresh();
+  savedViews.Refresh();
 }

@@ -17,15 +17,24 @@ import {
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { MVC_REQUEST_LOCATE } from "../../../gen/messages.ts";
+import {
+  MVC_REQUEST_LOCATE,
+  MVC_REQUEST_SEARCH,
+  ORVENDEL_MESSAGE_HideAttributeGroups,
+  ORVENDEL_MESSAGE_ShowAttributeGroup,
+} from "../../../gen/messages.ts";
 import { OstrelUiSegmentedButton } from "../../../OstrelUi/widgets/OstrelUiSegmentedButton.ts";
 import { getIcon } from "../../featureIcons.ts";
 import { GPS } from "../../GPS.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
+import { CommonGroupRow } from "../attributeGroups/groupRows.ts";
+import { type AttributeGroup, colorOf } from "../attributeGroups/groups.ts";
+import type { ManualEntryDialog } from "../attributeGroups/ManualEntryDialog.ts";
+import { findDrawer } from "../drawers.ts";
 import { setShown } from "../paneViews.ts";
-import { CancelViewSearch } from "../search/constants.ts";
+import { CancelViewSearch, DrawerIndex } from "../search/constants.ts";
 import { CommonGroupsListItemHeight, ListItemHeight } from "./constants.ts";
 import { FormInfoContainer } from "./FormInfoContainer.ts";
 import { PropertyHeader, PropertyRow } from "./propertyRows.ts";
@@ -43,7 +52,7 @@ export interface ElementInfo {
   Coord?: unknown;
   /** Of the highlight that concerns the element. 0 is none. */
   id?: number;
-  attribute_groups?: readonly object[];
+  attribute_groups?: AttributeGroup[];
   instance?: { MvcIconKey?: string; Data?: Values; Headers?: readonly Category[] };
 }
 
@@ -68,7 +77,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
   declare m_coord: unknown;
   declare m_hiliteId: number;
   /** What the element has in common with others. */
-  declare m_attributeGroups: readonly object[];
+  declare m_attributeGroups: AttributeGroup[];
   /** In whose drawer it stands. */
   declare readonly m_frontstageId: string;
   declare readonly m_imageView: MobileVylUiImageView;
@@ -125,6 +134,9 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     this.m_infoPicker = this._CreateInfoPicker();
 
     const groups = new MobileVylUiListView();
+    groups.CreateItemView = () => this.CreateCommonGroupsItem();
+    groups.ConfigureItemView = (row, position) =>
+      this.ConfigureCommonGroupsItem(row as CommonGroupRow, position);
     groups.Configure({ rowHeight: CommonGroupsListItemHeight, width: DrawerWidth, height: 0 });
     groups.AlignLeftToLeft(this);
     groups.AlignTopToBottom(this.m_infoPicker);
@@ -195,6 +207,10 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     this.m_coord = Coord;
     this.m_hiliteId = id ?? 0;
     this.m_attributeGroups = this.m_frontstageId === "modelViewer" && Array.isArray(groups) ? groups : [];
+    // The half row tells that there are more.
+    const shownGroups = this.m_attributeGroups.length > 2 ? 2.5 : this.m_attributeGroups.length;
+    this.m_attributeGroupsList.SetHeight(shownGroups * CommonGroupsListItemHeight);
+    this.m_attributeGroupsList.SetItemCount(this.m_attributeGroups.length);
     this.m_imageView.SetPath(new MobileVylUiResourcePath(getIcon(instance?.MvcIconKey, "large")));
     this.m_label.SetText(toText(instance?.Data?.$JxClassLabel));
     this._ShowProperties(instance?.Headers ?? [], instance?.Data ?? {});
@@ -255,6 +271,68 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
   /** The address that the value begins with: all up to its first space. */
   GetUrl(value: string): string | null {
     return /^(https?|mt):\/\/[^ ]*/i.exec(value)?.[0] ?? null;
+  }
+
+  // What the element has in common with others. The host highlights it, and reports what it has done.
+
+  CreateCommonGroupsItem(): CommonGroupRow {
+    return new CommonGroupRow();
+  }
+  ConfigureCommonGroupsItem(rowView: CommonGroupRow, position: number): void {
+    const group = this.m_attributeGroups[position];
+    if (!group) return;
+    const { ActiveText, InactiveText } = ColorScheme.current;
+    const textColor = group.id ? ActiveText : InactiveText;
+    rowView.groupLabel.SetText(toText(group.label));
+    rowView.groupLabel.SetTextColor(textColor);
+    rowView.groupColor.SetBackgroundColor(colorOf(group));
+    rowView.attributeList.SetAttributes(group.attributes);
+    rowView.attributeList.SetAttributeTextColor(textColor);
+    setShown(rowView.groupMembers, group.selected === true);
+    rowView.groupMembers.OnPressed(() => this.OnCommonGroupSearch(position));
+    rowView.tapOverlay.OnPressGesture = () =>
+      this.OnCommonGroupsColorButtonClicked(group.selected === true, position);
+    rowView.tapOverlay.OnLongPressGesture = () => this.OnAttributeGroupLongPress(rowView, position);
+  }
+  OnCommonGroupsColorButtonClicked(isHilited: boolean, position: number): void {
+    const type = isHilited ? ORVENDEL_MESSAGE_HideAttributeGroups : ORVENDEL_MESSAGE_ShowAttributeGroup;
+    const definition = this.m_attributeGroups[position];
+    MobileVyl.Messages.Send(new Message(type, { instance_info: this.m_mvcId, definition, is_manual: false }));
+  }
+  /** The search pane shows what is found. */
+  OnCommonGroupSearch(position: number): void {
+    const group = this.m_attributeGroups[position];
+    MobileVyl.Messages.Send(
+      new Message(MVC_REQUEST_SEARCH, {
+        action: "query",
+        page_length: 1000,
+        limit: false,
+        noTextQuery: true,
+        attribute_group: group,
+        id: group.id ?? 0,
+      }),
+    );
+    findDrawer()?.SelectDrawerItemAtIndex(DrawerIndex);
+  }
+  OnAttributeGroupLongPress(_rowView: CommonGroupRow, position: number): boolean {
+    const dialog = ConfigurableUiManager.GetManager()
+      .Frontstage()
+      ?.GetControl<ManualEntryDialog>("manualEntryDialog");
+    const group = this.m_attributeGroups[position];
+    dialog?.ShowDialog(group, this.m_hiliteId, dialog.ValidationTypes.NumbersOnly);
+    return true;
+  }
+  /** Marks the group that is highlighted. Those after it keep their marks. */
+  UpdatePanelGroupData(instanceHilite?: AttributeGroup | null): void {
+    for (const group of this.m_attributeGroups) {
+      const isHighlighted = instanceHilite != null && group.label === instanceHilite.label;
+      group.selected = isHighlighted;
+      group.color = isHighlighted ? instanceHilite.color : ColorScheme.current.DrawerBackground;
+      group.id = isHighlighted ? instanceHilite.id : null;
+      this.m_hiliteId = group.id ?? 0;
+      if (isHighlighted) break;
+    }
+    this.m_attributeGroupsList.Update();
   }
 
   // The other page.

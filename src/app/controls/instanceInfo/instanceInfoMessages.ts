@@ -3,7 +3,11 @@ import type { Message } from "../../../framework/bridge/Message.ts";
 import type { MessageHandlerFunction } from "../../../framework/bridge/MessageManager.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import { FTI_INSTANCE_INFO_SHOW } from "../../../gen/features.ts";
-import { MVC_COMMAND_HIDE_PROPERTIES_DIALOG, MVC_COMMAND_SHOW_INSTANCE_INFO } from "../../../gen/messages.ts";
+import {
+  MVC_COMMAND_HIDE_PROPERTIES_DIALOG,
+  MVC_COMMAND_SHOW_INSTANCE_INFO,
+  ORVENDEL_MESSAGE_UpdateAttributeGroupForTab,
+} from "../../../gen/messages.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { optionalParts } from "../../optionalParts.ts";
@@ -63,8 +67,16 @@ export function ActivateInfoTab(): void {
   if (pane) findDrawer()?.SelectDrawerItem(pane);
 }
 
+function onHighlights(message: Message): void {
+  const { modelViewer, walk } = optionalParts.InstanceInfoContainerInstances;
+  if (!modelViewer) return;
+  const highlight = message.GetData()?.instanceHilite;
+  for (const pane of [modelViewer, walk]) pane?.UpdatePanelGroupData(highlight);
+}
+
 export const instanceInfoMessages: Record<string, MessageHandlerFunction> = {
   [MVC_COMMAND_SHOW_INSTANCE_INFO]: show,
   [MVC_COMMAND_HIDE_PROPERTIES_DIALOG]: RemoveTab,
+  [ORVENDEL_MESSAGE_UpdateAttributeGroupForTab]: onHighlights,
   InstanceInfoActivateInfoTab: ActivateInfoTab,
 };
