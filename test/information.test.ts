@@ -23,15 +23,7 @@ test.each(Object.entries(pages))(
     const requests = new Map(page.requests.map((request) => [request, true]));
     await host.eachFaultOf(requests, `signedIn&frontstage=${id}`, async (app) => {
       for (const text of page.texts) {
-        await expect
-          .poll(
-            async () => {
-              await app.pass(1000);
-              return app.page.getByText(text).first().isVisible();
-            },
-            { timeout: 30_000 },
-          )
-          .toBe(true);
+        await app.until(() => app.page.getByText(text).first().isVisible(), true);
       }
       expect(await app.dialog()).toBeNull();
     });

@@ -49,25 +49,9 @@ test("whichever request on the way from a model to one of its views goes wrong, 
       await app.mend();
       await openModel(app);
     }
-    await expect
-      .poll(
-        async () => {
-          await app.pass(100);
-          return view.isVisible();
-        },
-        { timeout: 20_000 },
-      )
-      .toBe(true);
+    await app.until(() => view.isVisible(), true);
     await view.click();
-    await expect
-      .poll(
-        async () => {
-          await app.pass(100);
-          return app.touchedFrontstage();
-        },
-        { timeout: 20_000 },
-      )
-      .toBe("modelViewer");
+    await app.until(() => app.touchedFrontstage(), "modelViewer");
     expect(await app.dialog()).toBeNull();
   });
 }, 240_000);

@@ -55,6 +55,19 @@ export class OpenedApp {
   pass(time: number): Promise<void> {
     return this.page.clock.runFor(time);
   }
+  /** Lets time pass until `read` gives what is wanted: 20 seconds of the page's as well as ours, since a busy machine is slow. */
+  async until<Value>(read: () => Promise<Value>, wanted: Value): Promise<void> {
+    const step = 200;
+    const patience = 20_000;
+    const end = Date.now() + patience;
+    let value: Value | undefined;
+    for (let time = 0; time < patience || Date.now() < end; time += step) {
+      await this.pass(step);
+      value = await read();
+      if (value === wanted) return;
+    }
+    throw new Error(`${wanted} is awaited, but it is ${value}`);
+  }
   /** From now on all requests are answered. */
   mend(): Promise<void> {
     return this.page.evaluate("for (const names of Object.values(faults)) names.clear()");
