@@ -9,6 +9,7 @@ import { registerMobileHelp } from "./backstage/mobileHelp.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
+import { RepositoriesViewGroup } from "./repositories/RepositoriesViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
 import {
@@ -27,6 +28,7 @@ const pages = {
   Profile: ProfilePageViewGroup,
   Settings: SettingsViewGroup,
   VornixIndex: VornixIndexViewGroup,
+  Repositories: RepositoriesViewGroup,
   SelectProjectView: SelectProjectViewPageViewGroup,
   SelectServerProject: SelectServerProjectPageViewGroup,
   SelectTask: SelectTaskPageViewGroup,
