@@ -26,6 +26,7 @@ import { modelPicker } from "./modelPicker.ts";
 import { news } from "./news.ts";
 import { overlays } from "./overlays.ts";
 import { pickers } from "./pickers.ts";
+import { projects } from "./projects.ts";
 import { rows } from "./rows.ts";
 import { scrolling } from "./scrolling.ts";
 import { settings } from "./settings.ts";
@@ -71,6 +72,7 @@ const screens: Record<string, SampleScreen> = {
   choosing,
   table,
   modelPicker,
+  projects,
   settings,
   signIn,
   help,

@@ -28,6 +28,7 @@ import { addPressSelection } from "./views/pressSelection.ts";
 import { addScrollIndicators } from "./views/scrollIndicators.ts";
 import { startGridListView } from "./widgets/browser/OstrelUiGridListView.ts";
 import { startProjectPicker } from "./widgets/browser/OstrelUiProjectPicker.ts";
+import { loadProjectTexts } from "./widgets/projects/OstrelUiZendryProjectDialog.ts";
 
 const steps: (() => void)[] = [
   () => publish(globalThis, { OstrelUi }),
@@ -46,6 +47,7 @@ const steps: (() => void)[] = [
   () => publish(globalThis, { ZendrySignOn }),
   startGridListView,
   startProjectPicker,
+  loadProjectTexts,
   startAnalytics,
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
   () => ConfigurableUiManager.GetManager().RegisterControl("SettingsControl", OstrelUiSettings),

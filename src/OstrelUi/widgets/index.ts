@@ -21,6 +21,11 @@ export { OstrelUiDebug } from "./OstrelUiDebug.ts";
 export { OstrelUiSearchBox } from "./OstrelUiSearchBox.ts";
 export { OstrelUiSegmentedButton } from "./OstrelUiSegmentedButton.ts";
 export { OstrelUiToast } from "./OstrelUiToast.ts";
+export {
+  Modes,
+  OstrelUiZendryProject,
+  OstrelUiZendryProjectDialog,
+} from "./projects/OstrelUiZendryProjectDialog.ts";
 export { OstrelUiTableView } from "./table/OstrelUiTableView.ts";
 export { TABLE_COLUMN_TYPE } from "./table/tableSchemes.ts";
 export { OstrelUiTreeView } from "./tree/OstrelUiTreeView.ts";
