@@ -61,8 +61,7 @@ export class LoadingView extends WaitingCard {
       this.label ??= this._AddLoadingText();
       this.label.SetText(message);
     }
-    this.sizeFixed = false;
-    this.RequestSystemViewLayout();
+    this._FitAgain();
   }
   private _AddLoadingText() {
     const label = this._AddCaption("Text_Loading");

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { appWindow } from "../../../host/native/device/appWindow.ts";
 import { eventually, startApp } from "../../../test/support/app.ts";
 import { LoadingView } from "./LoadingView.ts";
 import { ProgressView } from "./ProgressView.ts";
@@ -39,6 +40,39 @@ test("a loading card follows its caption", async () => {
   card.SetLoadingText(null);
   await eventually(() => expect(size(card)).toEqual([84, 84]));
   expect([card.label, label?.__destroyed]).toEqual([null, true]);
+});
+
+test("a caption that is too long for a phone has several lines, and one again where there is room", async () => {
+  const message = "Opening Harbour Pump Station North with all of its references";
+  const loading = new LoadingView({ message });
+  const progress = new ProgressView(false, message);
+  const cards = [loading, progress];
+  const isInside = (card: LoadingView | ProgressView) =>
+    card.GetLeftPosition() >= 8 && card.GetRightPosition() <= app.root.GetWidth() - 8;
+  const lines = (card: LoadingView | ProgressView) => Math.round((card.label?.GetHeight() ?? 0) / 24);
+  loading.PresentCentered();
+  progress.PresentCentered();
+  try {
+    for (const [device, expected] of [
+      ["tablet", 1],
+      ["phone", 2],
+      ["tablet", 1],
+    ] as const) {
+      appWindow.setDevice(device);
+      await eventually(() => {
+        expect(cards.map(lines)).toEqual([expected, expected]);
+        expect(cards.map(isInside)).toEqual([true, true]);
+        for (const card of cards) expect(card.m_width).toBeGreaterThan(card.label?.GetWidth() ?? 0);
+        expect(loading.m_height).toBe(94 + (loading.label?.GetHeight() ?? 0));
+      });
+    }
+    appWindow.setDevice("phone");
+    await eventually(() => expect(lines(loading)).toBe(2));
+    loading.SetLoadingText("Opening");
+    await eventually(() => expect([loading.m_width < 200, lines(loading)]).toEqual([true, 1]));
+  } finally {
+    appWindow.setDevice("tablet");
+  }
 });
 
 test("a loading card and its backing come late, together, and never after the wait has ended", async () => {

@@ -4,11 +4,10 @@
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
 import {
-  MobileVylUiButton,
   MobileVylUiContainerView,
   MobileVylUiContext,
   MobileVylUiTextView,
-  type MobileVylUiView,
+  MobileVylUiView,
 } from "../../framework/ui.ts";
 import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
 
@@ -63,8 +62,11 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     this.titleLabel.OnLayoutChanged = () => this._CentreTitle();
     this.AddView(this.titleLabel);
     if (DeviceIsPhone()) {
-      const closeKeyboard = new MobileVylUiButton();
-      closeKeyboard.OnPressed(DismissKeyboard);
+      // Not a button: screen readers would tell of one without a name, and keys stop at it.
+      const closeKeyboard = new MobileVylUiView();
+      closeKeyboard.RegisterPlatformTargetPressGestureListener();
+      closeKeyboard.OnPressGesture = DismissKeyboard;
+      closeKeyboard.OnPointerDown = () => true;
       closeKeyboard.FitInView(this);
     }
     this.SetLeftItems(leftItems);
@@ -119,8 +121,8 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
   ): MobileVylUiContainerView {
     const size = this.GetToolButtonSize();
     const placed = items.map((item, index) => {
-      if (typeof item === "number") return item;
       const view = typeof item === "string" ? this._CreateTextItem(item) : item;
+      if (!(view instanceof MobileVylUiView)) return view;
       items[index] = view;
       if (view.GetHeight() === notKnown) view.SetHeight(size);
       if (view.GetWidth() === notKnown) view.SetWidth(size);

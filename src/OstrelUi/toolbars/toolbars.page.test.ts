@@ -1,11 +1,13 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { appWindow, type Device } from "../../../host/native/device/appWindow.ts";
 import { startApp } from "../../../test/support/app.ts";
 import {
   MobileVylUiContainerView,
+  MobileVylUiContext,
   type MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
+import { OstrelUi } from "../OstrelUi.ts";
 import { TorviskToolbarDialog } from "../torvisk/TorviskToolbarDialog.ts";
 import { Toolbar } from "./Toolbar.ts";
 import { ToolbarDialog } from "./ToolbarDialog.ts";
@@ -54,6 +56,29 @@ test("a title has the bar's middle, or what the items leave; a text is a label, 
   expect(right.GetRightPosition()).toBe(1024 - 8 - 12);
   bar.SetLeftItems(null);
   expect(bar.leftItemsPane).toBe(null);
+});
+
+test("what isn't there has no place in a bar", async () => {
+  const bar = new Toolbar(null, [null, "Pumps", undefined] as unknown as string[]);
+  bar.Attach(app.root);
+  await app.settle();
+  expect(bar.leftItemsPane?.GetViews()).toHaveLength(1);
+});
+
+test("on a phone a touch on the bar closes the keyboard, and no nameless button says so", async () => {
+  OstrelUi._DeviceIsPhoneValue = true;
+  try {
+    const bar = new Toolbar("Sites", null, ["Done"]);
+    bar.SetPlatformTargetId("bar");
+    bar.Attach(app.root);
+    await app.settle();
+    expect(app.view("bar").querySelectorAll("[role=button], [tabindex]")).toHaveLength(0);
+    const close = vi.spyOn(MobileVylUiContext.GetContext(), "ForceCloseSoftKeyboard");
+    await app.tap("Sites");
+    expect(close).toHaveBeenCalledTimes(1);
+  } finally {
+    OstrelUi._DeviceIsPhoneValue = undefined;
+  }
 });
 
 test("a dialog is as large as bar and content; with autoresize it stays so", async () => {

@@ -65,6 +65,21 @@ test("a list without a mode ignores presses, and a new mode forgets the selectio
   expect([list.IsSelected(3, 0), painted]).toEqual([false, []]);
 });
 
+test("a row that can't be painted as deselected keeps no other from being selected", () => {
+  for (const type of [SingleSelection, SingleSelectionWithDeselect]) {
+    const { list, press } = create(new MobileVylUiGridView(), type);
+    press(1);
+    setSelectionHooks(list, {
+      SelectItem: vi.fn(),
+      DeselectItem: () => {
+        throw new Error("The row has gone");
+      },
+    });
+    press(2);
+    expect([list.IsSelected(1), list.IsSelected(2)]).toEqual([false, true]);
+  }
+});
+
 test("a cleared section list has no rows, and a view finds where it lies in an ancestor", () => {
   const list = new MobileVylUiSectionListView();
   list.SetSectionCount(2);

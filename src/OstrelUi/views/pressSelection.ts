@@ -2,6 +2,7 @@
  * A second way to select in lists, driven by presses on the row views: the owner calls `OnItemPressed`, and paints rows as
  * selected or not in two hooks of its own. Beside it, three small operations on buttons, views and section lists.
  */
+import { attempt } from "../../framework/bridge/log.ts";
 import {
   MobileVylUiButton,
   MobileVylUiExpandableListView,
@@ -94,11 +95,8 @@ const operations: PressSelection & ThisType<PressSelection> = {
     const wasSelected = this.IsSelected(position, section);
     if (type === MultiSelection) {
       if (wasSelected) {
-        try {
-          hooks.DeselectItem(view, position, section, false);
-        } finally {
-          this.m_selectedItemsList?.delete(keyOf(position, section));
-        }
+        attempt("a list's DeselectItem", () => hooks.DeselectItem(view, position, section, false));
+        this.m_selectedItemsList?.delete(keyOf(position, section));
       } else {
         this.m_selectedItemsList?.set(keyOf(position, section), { view, position, section });
         hooks.SelectItem(view, position, section);
@@ -118,7 +116,7 @@ const operations: PressSelection & ThisType<PressSelection> = {
       return this.m_selectedItemsList?.has(keyOf(position, section)) ?? false;
     }
     const item = this.m_selectedItem;
-    return item?.position === position && item.section === section;
+    return item != null && item.position === position && item.section === section;
   },
   DeselectAll() {
     deselect(this, false);
@@ -130,11 +128,11 @@ const operations: PressSelection & ThisType<PressSelection> = {
 function deselect(list: PressSelection, isSelectingOther: boolean): void {
   const item = list.m_selectedItem;
   if (!item) return;
-  try {
-    hooksOf(list).DeselectItem(item.view, item.position, item.section, isSelectingOther);
-  } finally {
-    list.m_selectedItem = null;
-  }
+  const { view, position, section } = item;
+  attempt("a list's DeselectItem", () =>
+    hooksOf(list).DeselectItem(view, position, section, isSelectingOther),
+  );
+  list.m_selectedItem = null;
 }
 
 export function addPressSelection(): void {
