@@ -16,6 +16,7 @@ import { hostPages } from "./hostPages.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
 import { kitViews } from "./kit.ts";
+import { kitDrawers } from "./kitDrawers.ts";
 import { kitFields } from "./kitFields.ts";
 import { addTitle, showLinks } from "./links.ts";
 import { lists } from "./lists.ts";
@@ -62,6 +63,7 @@ const screens: Record<string, SampleScreen> = {
   overlays,
   torvisk,
   kitFields,
+  kitDrawers,
   web,
   model,
   viewports,

@@ -1,4 +1,5 @@
 /** What scripts and hosts know by its bare name. */
+export * from "./drawer/index.ts";
 export * from "./feed/index.ts";
 export * from "./guide/index.ts";
 export { Analytics } from "./services/Analytics.ts";

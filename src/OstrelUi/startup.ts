@@ -6,6 +6,7 @@
 import { publish } from "../framework/publish.ts";
 import { ConfigurableUiManager, TaskManagerButtonsFactory } from "../framework/screens/index.ts";
 import { addPresentation } from "./dialogs/presentation.ts";
+import { MobileVylUiDrawerControl } from "./drawer/MobileVylUiDrawerControl.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
@@ -51,6 +52,7 @@ const steps: (() => void)[] = [
   startAnalytics,
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
   () => ConfigurableUiManager.GetManager().RegisterControl("SettingsControl", OstrelUiSettings),
+  () => ConfigurableUiManager.GetManager().RegisterControl("DrawerControl", MobileVylUiDrawerControl),
   startWalkScreen,
   loadSignInTexts,
   startProxySettings,

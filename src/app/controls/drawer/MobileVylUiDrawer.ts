@@ -2,34 +2,24 @@
  * A panel at the right, lower or upper edge of a screen, which slides in over it. It holds panes and shows one of them; a strip with a
  * handle and the panes' tabs stays in sight while it is closed.
  */
-import { attempt, LOGW } from "../../../framework/bridge/log.ts";
+import { attempt } from "../../../framework/bridge/log.ts";
 import {
   MobileVylUiContainerView,
-  MobileVylUiImageView,
-  MobileVylUiResourcePath,
+  type MobileVylUiImageView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import type { PageItem } from "../../../OstrelUi/widgets/MobileVylUiPages.ts";
+import { createStripImage, type DrawerPane as KitPane } from "../../../OstrelUi/drawer/EdgeDrawerBase.ts";
+import { type Edge, join } from "../../../OstrelUi/drawer/edges.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
 import { MobileVylUiHandle, MobileVylUiTab } from "./buttons.ts";
 import * as Drawer from "./configs.ts";
 import { DrawerSizing } from "./DrawerSizing.ts";
 
-/** What a pane may offer beside its `m_drawerIcon` and `m_drawerPriority`. */
-export interface DrawerPane extends PageItem {
-  GetDrawerIconPath?(): string;
+export interface DrawerPane extends KitPane {
   /** The language has changed. */
   SetLocalizedText?(): unknown;
 }
-
-/** The strip runs along the edge: by position, which sides of its pieces are meant. A drawer at the top has none. */
-const strips = [
-  { start: "Left", end: "Right", inner: "Top", outer: "Bottom", length: "Width", breadth: "Height" },
-  { start: "Top", end: "Bottom", inner: "Left", outer: "Right", length: "Height", breadth: "Width" },
-] as const;
-type Strip = (typeof strips)[number];
-type Side = "start" | "end" | "inner" | "outer";
 
 const handleInset = 100;
 /** Less than that, and icons cover each other. */
@@ -37,11 +27,8 @@ const smallestTab = 28;
 
 export class MobileVylUiDrawer extends DrawerSizing {
   declare m_items: DrawerPane[];
-  /** Always true. */
-  declare m_autoCloseAndHideOnEmpty: boolean;
   /** Also while the drawer is closed. */
   declare m_alwaysShowSelectorPane: boolean;
-  declare m_disableSelectorPane: boolean;
 
   declare m_handle: MobileVylUiHandle | null;
   /** By pane; none while tabs don't show. */
@@ -56,9 +43,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
 
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.m_autoCloseAndHideOnEmpty = true;
     this.m_alwaysShowSelectorPane = false;
-    this.m_disableSelectorPane = false;
     this.m_handle = null;
     this.m_selectorItems = [];
     this.m_selectorPane = null;
@@ -89,8 +74,15 @@ export class MobileVylUiDrawer extends DrawerSizing {
   private _GetConfig() {
     return Drawer.PositionConfigs[this.m_position];
   }
-  private _GetStrip(): Strip | undefined {
-    return strips[this.m_position];
+  /** A drawer at the top has no tabs. */
+  private _GetStrip(): Edge | undefined {
+    return this.m_position === Drawer.DRAWER_POSITION_TOP ? undefined : this._GetEdge();
+  }
+  protected override _GetPanesNeighbour(): MobileVylUiView | null {
+    return this.m_handle;
+  }
+  protected override _RebuildTabs(): void {
+    this._UpdateSelectorPane();
   }
 
   // The handle.
@@ -122,17 +114,8 @@ export class MobileVylUiDrawer extends DrawerSizing {
 
   // The strip with the tabs.
 
-  DisableSelectorPane(): void {
-    this.m_disableSelectorPane = true;
-  }
   SetAlwaysShowSelectorPane(isShown: boolean): void {
     this.m_alwaysShowSelectorPane = isShown;
-  }
-  EnableDrawerStetching(): void {
-    this.m_drawerStretching = true;
-  }
-  DisableDrawerStetching(): void {
-    this.m_drawerStretching = false;
   }
   SetSwipeClose(isSet: boolean): void {
     this.m_swipeClose = isSet;
@@ -145,61 +128,33 @@ export class MobileVylUiDrawer extends DrawerSizing {
     const config = this._GetConfig();
     const { DrawerInactiveButton, DrawerBorder } = ColorScheme.current;
     const createImage = (name: string, width: number, height: number) => {
-      const image = new MobileVylUiImageView();
-      image.SetPath(new MobileVylUiResourcePath(name));
-      image.SetDimensions(width, height);
+      const image = createStripImage(name, width, height);
       image.SetDisablePointerEvents();
       return image;
-    };
-    const createLine = () => {
-      const line = new MobileVylUiContainerView();
-      line[`Set${strip.breadth}`](Drawer.BorderWidth);
-      line.SetBackgroundColor(DrawerBorder);
-      line.SetDisablePointerEvents();
-      return line;
-    };
-    /** `join(a, "start", b, "end")`: a begins where b ends. */
-    const join = (view: MobileVylUiView, side: Side, other: MobileVylUiView, otherSide: Side, inset = 0) => {
-      const align = `Align${strip[side]}To${strip[otherSide]}` as "AlignLeftToLeft";
-      view[align](other, inset);
     };
 
     const pane = new MobileVylUiContainerView();
     pane.SetPlatformTargetId("SelectorPane");
     pane.SetDimensions(Drawer.TabSize, Drawer.TabSize);
     pane.SetBackgroundColor(DrawerInactiveButton);
-    join(pane, "start", handle, "end", Drawer.HandleMargin);
-    join(pane, "inner", this, "inner");
+    join(strip, pane, "start", handle, "end", Drawer.HandleMargin);
+    join(strip, pane, "inner", this, "inner");
     const startCap = createImage(config.StartCapImage, config.CapWidth, config.CapHeight);
-    join(startCap, "end", pane, "start");
-    join(startCap, "outer", pane, "outer");
+    join(strip, startCap, "end", pane, "start");
+    join(strip, startCap, "outer", pane, "outer");
     const endCap = createImage(config.EndCapImage, config.CapWidth, config.CapHeight);
-    join(endCap, "start", pane, "end");
-    join(endCap, "outer", pane, "outer");
+    join(strip, endCap, "start", pane, "end");
+    join(strip, endCap, "outer", pane, "outer");
     const marker = createImage(config.ActiveTabImage, config.ActiveTabWidth, config.ActiveTabHeight);
     marker.Hide();
-    const startBorder = createLine();
-    join(startBorder, "start", this, "start");
-    join(startBorder, "end", startCap, "start");
-    join(startBorder, "outer", pane, "outer");
-    const tabBorder = createLine();
-    join(tabBorder, "start", pane, "start");
-    join(tabBorder, "end", pane, "end");
-    join(tabBorder, "inner", pane, "inner", -Drawer.BorderWidth);
-    const endBorder = createLine();
-    join(endBorder, "start", endCap, "end");
-    join(endBorder, "end", this, "end");
-    join(endBorder, "outer", pane, "outer");
+    const lines = this._CreateLines(startCap, pane, endCap, DrawerBorder);
 
-    for (const view of [startCap, endCap, pane, marker, startBorder, tabBorder, endBorder])
-      this.AddView(view);
+    for (const view of [startCap, endCap, pane, marker, ...lines]) this.AddView(view);
     this.m_selectorPane = pane;
     this.m_handleStartCap = startCap;
     this.m_handleEndCap = endCap;
     this.m_activeBackground = marker;
-    this.m_itemBorderStart = startBorder;
-    this.m_tabBorder = tabBorder;
-    this.m_itemBorderEnd = endBorder;
+    [this.m_itemBorderStart, this.m_tabBorder, this.m_itemBorderEnd] = lines;
     if (this.m_draggable) this._FollowPointersOn(pane);
   }
   private _FollowPointersOn(view: MobileVylUiView): void {
@@ -233,10 +188,8 @@ export class MobileVylUiDrawer extends DrawerSizing {
       tab.SetBackgroundColor(ColorScheme.current.DrawerBackground);
     }
     const offset = previous ? Drawer.TabMargin : Drawer.CapTabOverlap + Drawer.BorderWidth - Drawer.CapSize;
-    const follow = `Align${strip.start}To${strip.end}` as "AlignTopToBottom";
-    const hold = `Align${strip.inner}To${strip.inner}` as "AlignLeftToLeft";
-    tab[follow](previous ?? this.m_handleStartCap, offset);
-    if (this.m_selectorPane) tab[hold](this.m_selectorPane);
+    join(strip, tab, "start", previous ?? this.m_handleStartCap, "end", offset);
+    if (this.m_selectorPane) join(strip, tab, "inner", this.m_selectorPane, "inner");
 
     tab.item = item;
     this._FollowPointersOn(tab);
@@ -291,41 +244,6 @@ export class MobileVylUiDrawer extends DrawerSizing {
 
   // Panes.
 
-  /** Places it behind those of no greater `m_drawerPriority`; without one it comes last. */
-  AddDrawerItem(view: DrawerPane, autoSelect = true): this {
-    if (!this.m_handle) {
-      LOGW("A drawer that stands at no edge takes no panes");
-      return this;
-    }
-    this._PlacePane(view, this.m_handle);
-    const priority = view.m_drawerPriority;
-    const next =
-      priority === undefined
-        ? -1
-        : this.m_items.findIndex(
-            ({ m_drawerPriority }) => m_drawerPriority === undefined || m_drawerPriority > priority,
-          );
-    this.InsertItemAtIndex(view, next < 0 ? this.m_items.length : next);
-    this._UpdateSelectorPane();
-    if (autoSelect) this.SelectDrawerItem(view);
-    return this;
-  }
-  /** The index is the pane's priority from now on. */
-  InsertDrawerItemAtIndex(view: DrawerPane, index: number, autoSelect?: boolean): this {
-    view.m_drawerPriority = index;
-    return this.AddDrawerItem(view, autoSelect);
-  }
-  private _PlacePane(view: MobileVylUiView, handle: MobileVylUiHandle): void {
-    const isRight = this.m_position === Drawer.DRAWER_POSITION_RIGHT;
-    const isTop = this.m_position === Drawer.DRAWER_POSITION_TOP;
-    if (isRight) view.AlignLeftToRight(handle);
-    else view.AlignLeftToLeft(this);
-    view.AlignRightToRight(this);
-    if (isRight || isTop) view.AlignTopToTop(this);
-    else view.AlignTopToBottom(handle);
-    if (isTop) view.AlignBottomToTop(handle);
-    else view.AlignBottomToBottom(this);
-  }
   /** Destroys the pane. What took its place shows, whatever the second argument says. */
   RemoveDrawerItem(view: MobileVylUiView, _autoReplace?: boolean): this | undefined {
     const index = this.m_items.indexOf(view);
@@ -343,7 +261,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
     while (this.m_items.length > 0) this.RemoveDrawerItem(this.m_items[0]);
   }
 
-  SelectDrawerItem(item: MobileVylUiView | null | undefined): void {
+  override SelectDrawerItem(item?: MobileVylUiView | null): void {
     if (item) this.ActivateItem(item);
     this._MarkTabOf(item);
   }
