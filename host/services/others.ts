@@ -17,7 +17,7 @@ import { repositoryService } from "./repositories.ts";
 import { searchService } from "./search.ts";
 import type { Service } from "./service.ts";
 import { settingsService } from "./settings.ts";
-import { uploadService } from "./uploads.ts";
+import { markupExportService, uploadService } from "./uploads.ts";
 import { userDataService } from "./userData.ts";
 import { viewportService } from "./viewport.ts";
 
@@ -45,4 +45,5 @@ export const busServices: Service = {
   ...messageSignInService,
   ...settingsService,
   ...changeSetService,
+  ...markupExportService,
 };

@@ -1,16 +1,26 @@
 /**
- * Uploads into a repository. The outcome comes as signals: first that the import went through, then that the server has
+ * Uploads of markup into a repository. The outcome comes as signals: first that the import went through, then that the server has
  * the file; or else the issue that stands in the way, which can be seen by making one of the first two fail.
  */
 import type { FileToImport, ImportIssue } from "../../src/MobileUtils/records.ts";
 import { work } from "./progress.ts";
 import { addUpload, childrenOf, findItem } from "./repositoryItems.ts";
-import type { ServiceContext, UtilityService } from "./service.ts";
+import { type Service, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 /** Progress is reported under it: the file has no id of its own until it is there. */
 const uploadId = "R0.-1.-1";
 
+/** Where markup lies that was saved for export. */
+const exportFolder = "/device/Exports";
+
 type Upload = Pick<ImportIssue, "FileId" | "FileName" | "FilePath" | "ParentId">;
+
+/** Names come from the layer: none may lead to another folder, or mean something to a server. */
+function checkName(name: unknown): void {
+  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is refused.
+  if (typeof name === "string" && name.trim() && !/[<>!@#$%^&*,/\\\u0000-\u001f\u007f]/.test(name)) return;
+  throw new ServiceError({ Message: "A file can't have that name.", Description: String(name) });
+}
 
 /** Tells that a step went through. When it is to fail, gives the issue instead. */
 function pass(step: string, upload: Upload, context: ServiceContext): ImportIssue | null {
@@ -37,6 +47,7 @@ async function importFile(
   isNewVersion: boolean,
   context: ServiceContext,
 ): Promise<ImportIssue | null> {
+  checkName(upload.FileName);
   if (!isNewVersion && exists(upload, context)) {
     return { ...upload, IssueType: "Duplicate", Error: "", PossibleActions: ["Rename", "AddVersion"] };
   }
@@ -59,8 +70,16 @@ async function forEach<T>(
   delay(0).then(() => signal("MU.FileImportHandler.ResolveIssues", { Data: issues }));
 }
 
+/** What the layer has written into the issue stays here. */
+const uploadOfIssue = ({ FileId, FileName, FilePath, ParentId }: Upload): Upload => ({
+  FileId,
+  FileName,
+  FilePath,
+  ParentId,
+});
+
 /** What lies on the server already is named by its id. */
-function uploadOf(id: string, context: ServiceContext): Upload {
+function uploadOfId(id: string, context: ServiceContext): Upload {
   const ParentId = id.slice(0, id.lastIndexOf("."));
   return { FileId: id, FileName: findItem(id, context).name, FilePath: "", ParentId };
 }
@@ -79,14 +98,24 @@ export const uploadService: UtilityService = {
   "MU.FileImportHandler.ResolveIssues": ({ FileImportIssues }, context) =>
     forEach<ImportIssue>(
       FileImportIssues.filter(({ Action }: ImportIssue) => Action !== "Delete"),
-      ({ Action, ...upload }) => importFile(upload, Action === "AddVersion", context),
+      (issue) => importFile(uploadOfIssue(issue), issue.Action === "AddVersion", context),
       context,
     ),
   /** Takes whole issues as well as ids. */
   "MU.FileImportHandler.SyncFiles": ({ FileIdsToSync }, context) =>
     forEach<string | Upload>(
       FileIdsToSync,
-      (file) => synchronise(typeof file === "string" ? uploadOf(file, context) : file, context),
+      (file) =>
+        synchronise(typeof file === "string" ? uploadOfId(file, context) : uploadOfIssue(file), context),
       context,
     ),
+};
+
+export const markupExportService: Service = {
+  /** The open model's markup was saved before: from now on it has that name. */
+  "Orvendel.Message.RenameMarkupAndUpload": ({ fileName }, { signal }) => {
+    checkName(fileName);
+    const Path = `${exportFolder}/${fileName}.markupdb`;
+    signal("Orvendel.Message.UploadToKtp", { Path, CopyFile: true, fileSize: "96.0 KB" });
+  },
 };

@@ -39,6 +39,7 @@ import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
 import { tree } from "./tree.ts";
 import { type Ui, ui } from "./ui.ts";
+import { uploads } from "./uploads.ts";
 import { viewports } from "./viewports.ts";
 import { web } from "./web.ts";
 import { widgets } from "./widgets.ts";
@@ -84,7 +85,7 @@ const screens: Record<string, SampleScreen> = {
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */
-const appScreens: Record<string, SampleScreen> = { appWidgets, shell, hostPages };
+const appScreens: Record<string, SampleScreen> = { appWidgets, shell, hostPages, uploads };
 
 export const needsApp = (name: string): boolean => name in appScreens;
 
