@@ -10,6 +10,7 @@ const { measureLists } = await import("./lists.ts");
 const { measureDialogs } = await import("./dialogs.ts");
 const { measureTable } = await import("./table.ts");
 const { measureTyping } = await import("./typing.ts");
+const { measurePicker } = await import("./picker.ts");
 const { measureModel } = await import("./model.ts");
 
 Object.assign(globalThis, {
@@ -19,6 +20,7 @@ Object.assign(globalThis, {
     ...(await measureDialogs()),
     ...(await measureTable()),
     ...(await measureTyping()),
+    ...(await measurePicker()),
     ...(await measureModel()),
   ],
 });

@@ -1,7 +1,9 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import "../../test/support/kitHost.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 
+// The engine is asked once for what it can.
+beforeEach(() => void vi.resetModules());
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
@@ -18,10 +20,11 @@ test.each([
       }),
     "z",
   ],
-])("records are sorted by a text without regard to case, on an engine with %s", (_, prepare, third) => {
+])("records are sorted by a text without regard to case, on an engine with %s", async (_, prepare, third) => {
   const records = ["b", "z", undefined, "A", "é", "a"].map((name) => ({ name }));
+  const { SortArrayByStringField } = await import("./records.ts");
   prepare();
-  OstrelUi.SortArrayByStringField(records, "name");
+  SortArrayByStringField(records, "name");
   expect(records.map(({ name }) => name?.toLowerCase())).toEqual([
     undefined,
     "a",

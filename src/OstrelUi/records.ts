@@ -21,7 +21,9 @@ export function HavePartialLocaleCompare(): boolean {
 
 type Compare = (one: string, other: string) => number;
 
-/** One comparison for a whole list, since an engine takes long to begin with a language. */
+/** One comparison for all lists, since an engine takes long to begin with a language. */
+let comparison: Compare | undefined;
+
 function bestComparison(): Compare {
   if (HaveFullLocaleCompare()) {
     const options = { sensitivity: "base" } as const;
@@ -34,7 +36,8 @@ function bestComparison(): Compare {
 
 /** Sorts the list itself, without regard to case. A record without the field counts as one with an empty text. */
 export function SortArrayByStringField(records: Fields[], fieldName: string): void {
-  const compare = bestComparison();
+  comparison ??= bestComparison();
+  const compare = comparison;
   const sorted = records
     .map((record) => ({ record, text: String(record[fieldName] ?? "").toLowerCase() }))
     .sort((one, other) => compare(one.text, other.text));

@@ -22,6 +22,18 @@ function openUrl(text: string): void {
 const dateStyles = [undefined, "short", "medium", "long"] as const;
 const timeStyles = [undefined, "short", "medium"] as const;
 
+type DateStyles = Pick<Intl.DateTimeFormatOptions, "dateStyle" | "timeStyle">;
+
+/** A browser takes long to make one, and a list has a date in each row. */
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+function formatterOf(styles: DateStyles): Intl.DateTimeFormat {
+  const key = `${styles.dateStyle} ${styles.timeStyle}`;
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(undefined, styles);
+  formatters.set(key, formatter);
+  return formatter;
+}
+
 /** A text that is no date is shown as it is. */
 function formatDate(text: string, dateFormat: number, timeFormat: number): string {
   // A bare day is a day here, not midnight in Greenwich.
@@ -31,7 +43,7 @@ function formatDate(text: string, dateFormat: number, timeFormat: number): strin
   const timeStyle = timeStyles[timeFormat];
   // Without any style the browser would choose one.
   if (!dateStyle && !timeStyle) return "";
-  return new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle }).format(date);
+  return formatterOf({ dateStyle, timeStyle }).format(date);
 }
 
 const idioms = { phone: 1, tablet: 2 };

@@ -3,7 +3,7 @@ import type { Picture } from "../../images/load.ts";
 import type { Size, ViewElement } from "../views/PlacedView.ts";
 import { FileView } from "./FileView.ts";
 
-/** An `img` without a source shows a frame, or the picture that it had before as a torn one. */
+/** For an `img` that has had a picture: without a source it would show that as a torn one. */
 export const nothing = "data:image/svg+xml,%3Csvg%20xmlns='http://www.w3.org/2000/svg'/%3E";
 
 export class ImageView extends FileView {
@@ -13,7 +13,6 @@ export class ImageView extends FileView {
   constructor() {
     super(document.createElement("img"), true);
     this.element.alt = "";
-    this.element.src = nothing;
     this.element.className += " image";
   }
 

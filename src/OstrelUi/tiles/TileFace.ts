@@ -57,6 +57,8 @@ export class TileFace extends MobileVylUiContainerView {
   declare m_imageCacheId: string | null;
   declare m_imageCacheIndex: number;
   declare m_havePlaceholderIcon: boolean;
+  /** What it shows, or last did. Most items of a list have the same. */
+  declare m_placeholder: { readonly path: string; readonly size: number } | null;
   declare m_haveIcon: boolean;
   declare m_iconColor: number;
 
@@ -84,6 +86,7 @@ export class TileFace extends MobileVylUiContainerView {
     this.m_imageCacheId = null;
     this.m_imageCacheIndex = 0;
     this.m_havePlaceholderIcon = false;
+    this.m_placeholder = null;
     this.m_haveIcon = false;
     this.m_iconColor = ColorScheme.current.BackgroundColor;
   }
@@ -233,11 +236,15 @@ export class TileFace extends MobileVylUiContainerView {
   /** A message over the whole tile, which can be pressed all the same. */
   CreateCover(): void {
     const cover = new MobileVylUiContainerView();
-    const text = new MobileVylUiTextView(MobileVylUiTextView.MultiTextViewType);
     cover.SetBackgroundColor(translucent);
     cover.SetDisablePointerEvents();
     cover.Hide();
     cover.FitInView(this);
+    this.m_cover = cover;
+  }
+  /** Made when it is first needed: the host measures it, which would hold up all tiles that have none. */
+  private _CreateCoverText(cover: MobileVylUiContainerView): MobileVylUiTextView {
+    const text = new MobileVylUiTextView(MobileVylUiTextView.MultiTextViewType);
     text.SetIsMultiline(true);
     text.Configure({ text: { size: 20, color: white, alignment: HorizontalAlignment.Center } });
     text.GetHeightFromPlatformTarget();
@@ -245,18 +252,18 @@ export class TileFace extends MobileVylUiContainerView {
     text.AlignLeftToLeft(cover);
     text.AlignRightToRight(cover);
     cover.AddView(text);
-    this.m_cover = cover;
-    this.m_coverTextView = text;
+    return text;
   }
   /** Without a text the cover goes. */
   SetCoverText(coverText?: string | null): void {
     if (!coverText) {
-      this.m_cover?.Hide();
+      if (this.m_cover?.m_visible) this.m_cover.Hide();
       return;
     }
-    if (!this.m_cover) this.CreateCover();
-    this.m_coverTextView?.SetText(coverText);
-    this.m_cover?.Show();
+    if (!this.m_cover) return;
+    this.m_coverTextView ??= this._CreateCoverText(this.m_cover);
+    this.m_coverTextView.SetText(coverText);
+    this.m_cover.Show();
   }
 
   // The picture.
@@ -303,9 +310,13 @@ export class TileFace extends MobileVylUiContainerView {
       return;
     }
     this._ForgetPendingPicture();
-    if (!this._IsList) placeholder.Midpoint().Align(this._GetCenteringView().Midpoint());
-    placeholder.SetDimensions(sizeOverride, sizeOverride);
-    placeholder.SetPath(new MobileVylUiResourcePath(iconPath));
+    const { path, size } = this.m_placeholder ?? {};
+    if (path !== iconPath || size !== sizeOverride) {
+      this.m_placeholder = { path: iconPath, size: sizeOverride };
+      if (!this._IsList) placeholder.Midpoint().Align(this._GetCenteringView().Midpoint());
+      placeholder.SetDimensions(sizeOverride, sizeOverride);
+      placeholder.SetPath(new MobileVylUiResourcePath(iconPath));
+    }
     this._ShowOnly(placeholder);
   }
   private _GetCenteringView(): MobileVylUiContainerView {
@@ -380,6 +391,7 @@ export class TileFace extends MobileVylUiContainerView {
   }
   private _ShowOnly(shown: MobileVylUiImageView | null): void {
     for (const view of [this.m_thumbnail, this.m_icon, this.m_placeholderIcon]) {
+      if (view.m_visible === (view === shown)) continue;
       if (view === shown) view.Show();
       else view.Hide();
     }

@@ -48,6 +48,22 @@ test("sorts by texts and numbers, or not at all; descending is the exact reverse
   expect(browser.GetItemsBy("size")).toBe(browser.GetItemsBy("size"));
 });
 
+test("items that were renamed, replaced or added since the last search are in order", () => {
+  const items = structuredClone(fruit);
+  const browser = createBrowser(items);
+  browser.Refresh();
+  expect(shown(browser)).toEqual(["apple", "Banana", "cherry"]);
+  items[0].name = "almond";
+  browser.SetSearchText("a");
+  expect(shown(browser)).toEqual(["almond", "apple", "Banana"]);
+  items[1] = { name: "Blackberry", number: "", size: 1 };
+  browser.SetSearchText("");
+  expect(shown(browser)).toEqual(["almond", "Banana", "Blackberry"]);
+  items.push({ name: "aloe", number: "", size: 1 });
+  browser.UpdateFilteredItems();
+  expect(shown(browser)).toEqual(["almond", "aloe", "Banana", "Blackberry"]);
+});
+
 test("searches the whole text in several fields, without regard to case, and accents if that is wanted", () => {
   const items = [
     ...fruit,

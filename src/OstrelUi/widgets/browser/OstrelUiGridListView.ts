@@ -38,6 +38,8 @@ interface HeldItems {
   filtered: Item[];
   /** Sorted copies of `filtered`, by field. */
   by: Map<string, Item[]>;
+  /** All items as they were sorted last, by field. Whatever is in order already is sorted fast. */
+  lastOrder: Map<string, Item[]>;
 }
 
 type Margins = readonly [left: number, top: number, right: number, bottom: number];
@@ -66,6 +68,14 @@ function marginsOf(given: GivenMargins | undefined, otherwise: Margins): Margins
 
 /** Accented Latin letters become plain ones. */
 const latinize = (text: string): string => text.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
+
+/** A copy of the filtered items. */
+function inLastOrder({ filtered, lastOrder }: HeldItems, field: string): Item[] {
+  const isFiltered = new Set(filtered);
+  const ordered = lastOrder.get(field)?.filter((item) => isFiltered.has(item));
+  // The owner may have changed his list meanwhile.
+  return ordered?.length === filtered.length ? ordered : [...filtered];
+}
 
 const textOf = (value: unknown): string => String(value ?? "");
 
@@ -271,7 +281,7 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
 
   /** Shows nothing by itself. */
   SetItems(items?: Item[] | null): void {
-    this.m_items = items ? { raw: items, filtered: [], by: new Map() } : null;
+    this.m_items = items ? { raw: items, filtered: [], by: new Map(), lastOrder: new Map() } : null;
   }
   UpdateFilteredItems(): void {
     if (this.__destroyed) return;
@@ -315,16 +325,19 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     const isPlain = OstrelUiGridListView.LatinizeLatinSearches && latinize(searched) === searched;
     const keys = fields.map((field) => (isPlain ? searchKeys.latinized : searchKeys.plain) + field);
     const custom = keys.map((key) => this.FieldHasCustomFilter(key));
-    const matches = (item: Item, index: number): boolean => {
-      const key = keys[index];
-      // Folded once: later searches only compare.
-      if (!item[key]) {
-        const text = textOf(item[fields[index]]).toLowerCase();
-        item[key] = isPlain ? latinize(text) : text;
+    const matches = (item: Item): boolean => {
+      for (let index = 0; index < keys.length; index++) {
+        const key = keys[index];
+        // Folded once: later searches only compare.
+        if (!item[key]) {
+          const text = textOf(item[fields[index]]).toLowerCase();
+          item[key] = isPlain ? latinize(text) : text;
+        }
+        if (custom[index] ? this.CustomFilterField(item, key) : item[key].includes(searched)) return true;
       }
-      return custom[index] ? this.CustomFilterField(item, key) : item[key].includes(searched);
+      return false;
     };
-    return admitted.filter((item) => keys.some((_, index) => matches(item, index)));
+    return admitted.filter(matches);
   }
 
   /** Ascending, by the sort field unless another is given. The list stays the same until the items are filtered again. */
@@ -334,9 +347,10 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     const field = fieldName || this.m_sortByField;
     let sorted = items.by.get(field);
     if (!sorted) {
-      sorted = [...items.filtered];
+      sorted = field ? inLastOrder(items, field) : [...items.filtered];
       if (field && sorted.length > 0) this._Sort(sorted, field, type);
       items.by.set(field, sorted);
+      if (sorted.length === items.raw.length) items.lastOrder.set(field, sorted);
     }
     return sorted;
   }

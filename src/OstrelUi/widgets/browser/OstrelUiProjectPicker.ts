@@ -264,12 +264,12 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   private _ConfigureTexts(tile: ModelTile, model: ModelRecord): void {
     const { creationDate, expirationDate, fileSize, fileSizeString } = model;
     const date = creationDate ? formatDate(creationDate) : "";
-    const size = fileSizeString || FileSizeString(fileSize ?? 0);
+    const size = () => fileSizeString || FileSizeString(fileSize ?? 0);
     const expiry = expirationDate ? formatDate(expirationDate) : "";
     const hasExpired = expirationDate ? Date.now() > expirationDate : false;
     const expires = expiry && !hasExpired ? sprintf(texts.FORMAT_Expires, expiry) : "";
     const isList = this.GetMode() === ThumbnailTileMode.List;
-    const info = isList ? [date, size] : [this.m_sortBy === ProjectPickerSortBy.Size ? size : date];
+    const info = isList ? [date, size()] : [this.m_sortBy === ProjectPickerSortBy.Size ? size() : date];
     const lines = [...info, expires];
     for (const [index, line] of lines.entries()) tile.SetExtraText(index, line);
     if (!isList) tile.SetTooltip([model.name, ...info, ...(expires ? [expires] : [])].join("\n"));
