@@ -271,6 +271,18 @@ test("an upload ends in the folder, or in an issue that can be resolved", async 
   expect(await upload("SyncFiles", { FileIdsToSync: failed })).toEqual([wentThrough[1]]);
   expect(await upload("SyncFiles", { FileIdsToSync: ["R1.1.0"] })).toEqual([wentThrough[1]]);
   expect(await list()).toEqual(["a.markupdb", "b.markupdb", "c.markupdb"]);
+
+  signals = [];
+  const rename = (fileName: string) =>
+    answer("Orvendel.Message.RenameMarkupAndUpload", { fileName }, context);
+  for (const name of ["../a", "a\\b", "a,b", "a\n", ""]) {
+    expect([name, (await rename(name))?.status]).toEqual([name, "error"]);
+  }
+  expect(signals).toEqual([]);
+  expect(await rename("Pump House.vornix")).toMatchObject({ status: "success" });
+  expect(signals).toMatchObject([
+    ["Orvendel.Message.UploadToKtp", { Path: expect.stringMatching(/\/Pump House\.vornix\.markupdb$/) }],
+  ]);
 });
 
 const [robin, kim, sam] = accounts;

@@ -17,5 +17,5 @@ export const uploads: SampleScreen = (container, ui) => {
     ui.configurableui.ConfigurableUiManager.GetManager().Frontstage("repositories").Open();
   };
   const { BasicTextButton } = kit().OstrelUi;
-  container.FillV([new BasicTextButton(upload, null, "Upload to server")], 16, 80, null, null);
+  container.FillV([new BasicTextButton(upload, null, "Upload to server")], 16, 80, 16, null);
 };

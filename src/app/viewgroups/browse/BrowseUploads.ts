@@ -32,8 +32,9 @@ import { UploadDialog } from "./UploadDialog.ts";
 const uploadId = "R0.-1.-1";
 const backingColor = 0x000000a0;
 const dialogTop = 140;
-/** Without a word from the host, in milliseconds. */
-const patience = 30_000;
+/** How long the host may take to rename a file, and say nothing about an upload, in milliseconds. */
+const renameTime = 15_000;
+const patience = 60_000;
 
 export abstract class BrowseUploads extends MobileVylUiViewGroup {
   /** The repository's folder whose items came last: what is uploaded goes there. */
@@ -81,7 +82,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     const loading = new LoadingCount();
     const answer = inTime(
       MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_RenameMarkupAndUpload, { fileName })),
-      patience,
+      renameTime,
     );
     loading.begin(this.GetContainerView());
     const end = this._UntilEnd(() => loading.clear());
