@@ -28,6 +28,7 @@ import { createStore } from "./bridge/store.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
+import { listenToDroppedFiles } from "./native/device/droppedFiles.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
 import { keepFieldInSight } from "./native/input/fieldInSight.ts";
 import { moveFocusAlong } from "./native/input/focus.ts";
@@ -114,6 +115,7 @@ export function startHost(options: HostOptions): Host {
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
   listenToPointers();
+  listenToDroppedFiles();
   listenToKeys();
   keepFieldInSight();
   listenToPressingKeys();

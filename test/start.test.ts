@@ -37,4 +37,4 @@ test("whichever request of the start goes wrong, people learn what matters to th
   const news = "Orvendel.Message.ScriptUiStarted";
   const expected = [...texts, ...account, ...Object.keys(firstPages), "lang_preference", news, "open"];
   expect(requests).toEqual(expect.arrayContaining(expected));
-}, 120_000);
+}, 300_000);

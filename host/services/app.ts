@@ -12,6 +12,9 @@ const heard = [
   "Orvendel.Message.SaveMarkupChanges",
   "Orvendel.Message.ClearSelection",
   "Orvendel.Message.VELK.ChangesetDemo",
+  "Orvendel.Method.SetZendryProjectId",
+  "Ostrel.Message.OnProjectSelected",
+  "Ostrel.Message.DeleteProjectSucceeded",
   "Ostrel.Message.PromptForStringDone",
   "Ostrel.Message.PromptForStringCancel",
 ];

@@ -30,6 +30,11 @@ export const usualSettings = {
   detailed_logging_enabled_date: null as string | null,
   enabled_redlines_reduce_photos: false,
   force_google_maps: false,
+  open_screen_file_mode: 0,
+  open_screen_folder_mode: 1,
+  open_screen_picker_mode: 0,
+  open_screen_sort_descending: false,
+  open_screen_sort_field: 0,
 };
 type Key = keyof typeof usualSettings;
 

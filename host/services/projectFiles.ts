@@ -21,7 +21,10 @@ const longestRecentList = 20;
 
 const nothing: Remembered = { favoriteModels: [], recentModels: [], favoriteFolders: [], recentFolders: [] };
 
-/** What a fresh start finds in the first project. The others begin empty. */
+/** Of whoever has no project, or can't reach it. */
+const sampleProjectId = "00000000-0000-0000-0000-000000000000";
+
+/** What a fresh start finds in the first project, and in the sample one. The others begin empty. */
 const sample: Remembered = {
   favoriteModels: [deviceModels[0], deviceModels[2], deviceModels[5]],
   recentModels: deviceModels,
@@ -32,7 +35,8 @@ const sample: Remembered = {
 const keyOf = (projectId: string) => `user.projectFiles.${projectId}`;
 
 function remembered(projectId: string, { store }: ServiceContext): Remembered {
-  return store.get(keyOf(projectId)) ?? (projectId === projects[0].$RemoteId ? sample : nothing);
+  const hasSamples = projectId === projects[0].$RemoteId || projectId === sampleProjectId;
+  return store.get(keyOf(projectId)) ?? (hasSamples ? sample : nothing);
 }
 
 /** Answers from what is remembered for the project in view. */

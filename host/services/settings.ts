@@ -1,4 +1,4 @@
-/** What the settings page asks of its host, and tells it. */
+/** What the settings page asks of its host, and tells it; and what was chosen on the Open page. */
 import { messageLog } from "../bridge/log.ts";
 import { saveText } from "../bridge/saveText.ts";
 import { readLogging, readPrecision, readSetting, type usualSettings } from "./preferences.ts";
@@ -29,7 +29,17 @@ const categories: Record<string, (keyof typeof usualSettings)[]> = {
   directions: ["force_google_maps"],
 };
 
+const openPageKeys = [
+  "open_screen_file_mode",
+  "open_screen_folder_mode",
+  "open_screen_picker_mode",
+  "open_screen_sort_descending",
+  "open_screen_sort_field",
+] as const;
+
 export const settingsQueries: Record<string, Handler> = {
+  "Orvendel.Query.GetOpenScreenSettings": (_, context) =>
+    Object.fromEntries(openPageKeys.map((key) => [key, readSetting(context, key)])),
   "Orvendel.Query.LoadAppSettings": (_, context) => {
     const read = Object.entries(categories).map(([category, keys]) => [
       category,

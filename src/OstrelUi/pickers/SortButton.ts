@@ -123,6 +123,11 @@ export class SortButton extends MobileVylUiButton {
   SetGridListView(gridList: SortableBrowser | null): void {
     this.m_gridList = gridList;
   }
+  /** For owners that have sorted by another field themselves: the panel shows that one as chosen. */
+  MarkSortField(index: number): void {
+    this.m_selectedField = index;
+    this.optionsView?._MarkField(index);
+  }
   /** The panel has changed it. */
   _TakeSortOrder(descending: boolean, field: number | undefined): void {
     this.m_sortDescending = descending;

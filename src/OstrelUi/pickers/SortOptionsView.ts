@@ -156,6 +156,12 @@ export class SortOptionsView extends MobileVylUiContainerView {
     return text;
   }
 
+  _MarkField(index: number): void {
+    const fields = this.m_sortOptions[1];
+    if (!fields) return;
+    fields.selectedOption = index;
+    this.m_optionsListView.Update();
+  }
   _OnItemSelect(row: number, section: number): void {
     const chosen = this.m_sortOptions[section];
     if (row === chosen.selectedOption) return;

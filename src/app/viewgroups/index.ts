@@ -9,6 +9,7 @@ import { registerMobileHelp } from "./backstage/mobileHelp.ts";
 import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
+import { OpenPageViewGroup } from "./open/OpenPageViewGroup.ts";
 import { RepositoriesViewGroup } from "./repositories/RepositoriesViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
@@ -26,6 +27,7 @@ import { VornixIndexViewGroup } from "./views/VornixIndexViewGroup.ts";
 const pages = {
   SignIn: SignInPageViewGroup,
   Profile: ProfilePageViewGroup,
+  Open: OpenPageViewGroup,
   Settings: SettingsViewGroup,
   VornixIndex: VornixIndexViewGroup,
   Repositories: RepositoriesViewGroup,
@@ -48,6 +50,7 @@ export function registerPages(): void {
   for (const [name, page] of Object.entries(pages)) {
     MobileVylUiViewGroup.RegisterViewGroupConstructor(page, name);
   }
+  OpenPageViewGroup.LoadLocalizedText();
   RepositoryConnectionDialog.LoadLocalizedText();
   registerMobileHelp();
 }

@@ -2,6 +2,7 @@
  * The models that lie on the device, or in one folder, each in a tile with its picture. A tap opens one. Owners may bring their
  * own lists: they replace `FetchItems`, and hand over what they got with `HandleFetchedItems`.
  */
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -149,20 +150,23 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   }
   /**
    * Takes the models out of the answer, unless a newer one is waited for; a list that can't be had is empty. To be called after
-   * `PresentLoadingView`, whose card goes in any case.
+   * `PresentLoadingView`, whose card goes in any case: people aren't kept waiting for an answer that may never come.
    */
   TakeLatestModels<Answer>(
     answer: Promise<Answer>,
     read: (answer: Answer) => ModelRecord[],
     onFailure?: (reason: unknown) => unknown,
   ): void {
-    let isTaken = false;
+    let isWaiting = true;
     this._TakeLatest(
       "models",
       answer,
       (data) => {
-        isTaken = true;
-        this.HandleFetchedItems(read(data));
+        const models = read(data);
+        // It takes a card away.
+        if (!isWaiting) this.PresentLoadingView();
+        isWaiting = false;
+        this.HandleFetchedItems(models);
       },
       (reason) => {
         LOGE(`The models can't be listed: ${JSON.stringify(reason ?? null)}`);
@@ -172,9 +176,10 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
       },
     );
     const end = () => {
-      if (!isTaken) this.DismissLoadingView();
+      if (isWaiting) this.DismissLoadingView();
+      isWaiting = false;
     };
-    answer.Then(end, end);
+    inTime(answer).Then(end, end);
   }
   HandleFetchedItems(models: ModelRecord[]): void {
     if (this.__destroyed) return;
