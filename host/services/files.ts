@@ -1,4 +1,5 @@
 /** Getting files from the repositories. */
+import type { ModelRecord } from "../../src/MobileUtils/records.ts";
 import { work } from "./progress.ts";
 import { asFileInfo, findItem } from "./repositoryItems.ts";
 import { memory, type ServiceContext, type UtilityService } from "./service.ts";
@@ -9,6 +10,7 @@ interface Download {
 }
 
 const downloadFolder = "/device/Downloads";
+const sizeUnits: Record<string, number> = { KB: 1024, MB: 1024 ** 2 };
 
 const memoryOf = memory(() => ({
   /** By item, the newest last. */
@@ -35,6 +37,16 @@ async function download(itemId: string, context: ServiceContext): Promise<void> 
     .finally(() => running.delete(itemId));
   running.set(itemId, { stop, done });
   return done;
+}
+
+/** What is known of a model that was fetched, by its path. Other files have no such record. */
+export function fetchedModel(srcPath: string, context: ServiceContext): ModelRecord | undefined {
+  const id = new RegExp(`^${downloadFolder}/([^/]+)/.*\\.vornix$`).exec(srcPath)?.[1];
+  if (!id) return undefined;
+  const { name, size = "" } = findItem(id, context);
+  const [number, unit] = size.split(" ");
+  const fileSize = Math.floor(Number(number) * (sizeUnits[unit] ?? 0));
+  return { name, srcPath, cachePath: srcPath, fileSize, creationDate: 0, expirationDate: 0, sample: false };
 }
 
 /** All of them will have to be fetched again. */

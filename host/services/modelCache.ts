@@ -7,6 +7,7 @@ import { modelOfFile } from "../model/models.ts";
 import { session } from "../model/session.ts";
 import { announceThumbnails, pictureOf } from "../model/thumbnails.ts";
 import { abbreviatedModel, damagedModel, deviceModels } from "../sample/services/models.ts";
+import { fetchedModel } from "./files.ts";
 import { type Handler, memory, type ServiceContext, ServiceError } from "./service.ts";
 
 const deletedKey = "user.models.deleted";
@@ -35,7 +36,7 @@ function presentRecord(remembered: ModelRecord, context: ServiceContext): ModelR
 }
 
 function find(srcPath: string, context: ServiceContext): ModelRecord {
-  const model = deviceModels.find((known) => known.srcPath === srcPath);
+  const model = deviceModels.find((known) => known.srcPath === srcPath) ?? fetchedModel(srcPath, context);
   if (!model || deleted(context).includes(srcPath))
     throw new ServiceError({ Message: "There is no such model.", NotFound: true });
   return presentRecord(model, context);

@@ -40,11 +40,14 @@ const kinds = {
   folder: { IconType: "Folder", FlurryDataType: "FOLDER", action: "Navigate" },
   document: { IconType: "Document", FlurryDataType: "DOCUMENT", action: "ShowFullProperties" },
   file: { IconType: "", FlurryDataType: "FILE", action: "OpenFile" },
+  /** Belongs to a model, and opens with it alone. */
+  markup: { IconType: "", FlurryDataType: "FILE", action: "" },
 };
 
-function kindOf({ items, files }: Item) {
+function kindOf({ name, items, files }: Item) {
   if (items) return kinds.folder;
-  return files ? kinds.document : kinds.file;
+  if (files) return kinds.document;
+  return name.endsWith(".markupdb") ? kinds.markup : kinds.file;
 }
 
 export const mainActionOf = (item: Item): string => kindOf(item).action;

@@ -73,6 +73,8 @@ export const contents: Record<string, Entry[]> = {
     { name: "Models", items: [{ name: "Site Overview.vornix", size: "2.118 MB" }] },
     { name: "Minutes", items: [] },
     { name: "Pump House.vornix", size: "4.200 MB" },
+    // Who uploads the model's markup here finds the name taken.
+    { name: "Pump House.vornix.markupdb", size: "96.0 KB" },
   ],
   plant: [
     {
@@ -94,7 +96,30 @@ export const contents: Record<string, Entry[]> = {
         { name: "Steel", items: [{ name: "Platform.vornix", size: "1.760 MB" }] },
       ],
     },
-    { name: "Area 200", items: [{ name: "Tank 7.vornix", size: "1.500 MB" }] },
+    {
+      name: "Area 200",
+      items: [
+        { name: "Tank 7.vornix", size: "1.500 MB" },
+        {
+          name: "Cooling water intake of the northern line, structures and piping as built",
+          items: [
+            {
+              name: "Intake structure of the northern cooling water line, revision 7.vornix",
+              size: "18.020 MB",
+            },
+          ],
+        },
+        {
+          name: "Handover",
+          files: [
+            { name: "Pump House.vornix", size: "4.200 MB" },
+            { name: "Handover protocol.pdf", size: "312.0 KB" },
+          ],
+        },
+        { name: "Quay Wall", files: [{ name: "Quay Wall.vornix", size: "3.100 MB" }] },
+        { name: "Soil Report", files: [{ name: "Soil Report.pdf", size: "1.020 MB" }] },
+      ],
+    },
   ],
   archive: [{ name: "2019", items: [{ name: "Old Quay.vornix", size: "6.010 MB" }] }],
 };

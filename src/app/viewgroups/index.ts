@@ -10,6 +10,8 @@ import { ProfilePageViewGroup } from "./backstage/ProfilePageViewGroup.ts";
 import { SignInPageViewGroup } from "./backstage/SignInPageViewGroup.ts";
 import { WindowsHelpPageViewGroup } from "./backstage/WindowsHelpPageViewGroup.ts";
 import { OpenPageViewGroup } from "./open/OpenPageViewGroup.ts";
+import { BrowseViewGroup } from "./browse/BrowseViewGroup.ts";
+import { MultipleVornixsForDocDialog } from "./browse/MultipleVornixsForDocDialog.ts";
 import { RepositoriesViewGroup } from "./repositories/RepositoriesViewGroup.ts";
 import { RepositoryConnectionDialog } from "./repositories/RepositoryConnectionDialog.ts";
 import { SettingsViewGroup } from "./settings/SettingsViewGroup.ts";
@@ -29,6 +31,7 @@ const pages = {
   Profile: ProfilePageViewGroup,
   Open: OpenPageViewGroup,
   Settings: SettingsViewGroup,
+  Browse: BrowseViewGroup,
   VornixIndex: VornixIndexViewGroup,
   Repositories: RepositoriesViewGroup,
   SelectProjectView: SelectProjectViewPageViewGroup,
@@ -52,5 +55,6 @@ export function registerPages(): void {
   }
   OpenPageViewGroup.LoadLocalizedText();
   RepositoryConnectionDialog.LoadLocalizedText();
+  MultipleVornixsForDocDialog.LoadLocalizedText();
   registerMobileHelp();
 }

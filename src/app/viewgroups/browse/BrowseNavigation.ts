@@ -1,0 +1,332 @@
+/**
+ * How people walk through a repository on the Browse page: down by its folders, up by the path over the list, to the models in
+ * between. The page's picker shows the items; what it does of itself for the device's models is replaced here.
+ *
+ * Of all that people choose, the last one counts. What the path shows belongs to the list below it again as soon as a choice
+ * has failed.
+ */
+import { inTime } from "../../../framework/bridge/inTime.ts";
+import type { Promise } from "../../../framework/bridge/Promise.ts";
+import { type MobileVylUiHorizontalScrollView, MobileVylUiTextView } from "../../../framework/ui.ts";
+import { Messenger } from "../../../MobileUtils/Messenger.ts";
+import { NavigationHandler } from "../../../MobileUtils/NavigationHandler.ts";
+import { ProjectHandler } from "../../../MobileUtils/ProjectHandler.ts";
+import { RefreshHandler } from "../../../MobileUtils/RefreshHandler.ts";
+import type {
+  ErrorRecord,
+  FileInfo,
+  ModelRecord,
+  NavigationItem,
+  ShortcutStep,
+} from "../../../MobileUtils/records.ts";
+import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
+import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextToolButton.ts";
+import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
+import { BrowseDownloads } from "./BrowseDownloads.ts";
+import type { FavoriteTile } from "./BrowseFavorites.ts";
+import { MultipleVornixsForDocDialog } from "./MultipleVornixsForDocDialog.ts";
+import {
+  BytesFromSizeString,
+  FlattenNavigation,
+  IsKtpNavigationItemDocument,
+  IsKtpNavigationItemFileType,
+  IsKtpNavigationItemNavigable,
+} from "./navigationItems.ts";
+import { texts } from "./texts.ts";
+
+/** What the picker lists. */
+export interface KtpRecord extends ModelRecord {
+  id: string;
+  name: string;
+  ktpNavigationItem: NavigationItem;
+}
+
+/** Servers may take their time, in milliseconds. Then people can go on; an answer that comes later counts all the same. */
+const patience = 15_000;
+const dialogTop = 140;
+const white = 0xffffffff;
+const folderIcons = new Map([
+  ["Folder", "foldernavigation_64.png"],
+  ["Project", "project_64.png"],
+]);
+
+const picker = OstrelUiProjectPicker.prototype;
+
+export abstract class BrowseNavigation extends BrowseDownloads {
+  readonly m_projectHandler = new ProjectHandler(Messenger.global);
+  readonly m_navigationHandler = new NavigationHandler(Messenger.global);
+  readonly m_refreshHandler = new RefreshHandler(Messenger.global);
+
+  /** From the repository to the folder. It stays the same list, which the way back to this page finds as it was left. */
+  m_ktpShortcutPath: ShortcutStep[] = [];
+  /** The way to the folder whose items are on the screen. */
+  m_listedPath: ShortcutStep[] = [];
+  m_ktpRecords: KtpRecord[] = [];
+  m_iChoice = 0;
+  m_searchText = "";
+  m_searchBox: OstrelUiSearchBox | null = null;
+  m_ktpShortcutPathPane: MobileVylUiHorizontalScrollView | null = null;
+
+  /** The error of a request that had the picker's loading card up. */
+  KtpErrorHandler(error?: ErrorRecord | null): void {
+    this.m_picker?.DismissLoadingView();
+    Messenger.global.DefaultErrorHandler(error);
+  }
+  /** Shows the card until the answer is taken, which is to dismiss it, or isn't waited for any more. */
+  private _AwaitChoice<Answer>(
+    answer: Promise<Answer>,
+    onAnswer: (answer: Answer) => unknown,
+    onFailure = (error: ErrorRecord): unknown => this.KtpErrorHandler(error),
+  ): void {
+    let isWaiting = true;
+    this.m_picker?.PresentLoadingView();
+    const take =
+      <Value>(handler: (value: Value) => unknown) =>
+      (value: Value) => {
+        if (!isWaiting) this.m_picker?.PresentLoadingView();
+        isWaiting = false;
+        handler(value);
+      };
+    const choice = this._TakeChoice(answer, take(onAnswer), (error: ErrorRecord) => {
+      this._SetPath(this.m_listedPath);
+      take(onFailure)(error);
+    });
+    const end = () => {
+      if (!isWaiting || this.__destroyed) return;
+      isWaiting = false;
+      this.m_picker?.DismissLoadingView();
+      if (choice === this.m_iChoice) this._SetPath(this.m_listedPath);
+    };
+    inTime(answer, patience).Then(end, end);
+  }
+  private _TakeChoice<Answer>(
+    answer: Promise<Answer>,
+    onAnswer: (answer: Answer) => unknown,
+    onFailure: (error: ErrorRecord) => unknown,
+  ): number {
+    this._TakeLatest("choice", answer, onAnswer, onFailure);
+    this.m_iChoice += 1;
+    return this.m_iChoice;
+  }
+
+  // Listing.
+
+  FetchKtpItems(): void {
+    this._AwaitChoice(
+      this.m_projectHandler.GetActiveProject(null, () => {}),
+      () => {
+        this.m_picker?.DismissLoadingView();
+        this._ListAgain();
+      },
+    );
+  }
+  FetchEmptyItems(): void {
+    this.m_picker?.HandleFetchedItems([]);
+  }
+  private _ListAgain(): void {
+    const folder = this.CurrentKtpShortcut();
+    if (folder) this.NavigateToKtpShortcut(folder.Id, folder.Label);
+  }
+
+  /** Lists what is in the item. Unless the path has it already, it becomes the last step. */
+  NavigateToKtpShortcut(id: string, label: string): void {
+    // Where people go down, they do so from what they see.
+    const path = this.IsShortcutInKtpShortcutPath(id) ? [...this.m_ktpShortcutPath] : this.m_listedPath;
+    this._AwaitChoice(
+      this.m_navigationHandler.GetNavigation(id, "auto", null, () => {}),
+      (groups) => {
+        this.m_currentItemId = id;
+        this._SetPath(path);
+        if (!this.IsShortcutInKtpShortcutPath(id)) this.PushKtpShortcut(id, label);
+        this.m_listedPath = [...this.m_ktpShortcutPath];
+        this.m_picker?.ScrollToVerticalOffset(0);
+        if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
+        this.m_picker?.HandleFetchedItems(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
+      },
+    );
+  }
+
+  IsKtpNavigationItemAllowedFile(item: NavigationItem): boolean {
+    return IsKtpNavigationItemFileType(item, this.m_uploadMarkup ? "markupdb" : "vornix");
+  }
+  /** The picker may set its own records again. */
+  SetKtpItems(items: (NavigationItem | KtpRecord)[]): void {
+    const isListed = (item: NavigationItem) =>
+      IsKtpNavigationItemNavigable(item) ||
+      IsKtpNavigationItemDocument(item) ||
+      this.IsKtpNavigationItemAllowedFile(item);
+    this.m_ktpRecords = items
+      .map((item) => ("ktpNavigationItem" in item ? (item as KtpRecord).ktpNavigationItem : item))
+      .filter((item): item is NavigationItem => isListed(item as NavigationItem))
+      .map((item) => ({
+        name: item.Label,
+        id: item.Id,
+        fileSize: 0,
+        creationDate: 0,
+        expirationDate: 0,
+        showIcon: true,
+        ktpNavigationItem: item,
+      }));
+    if (this.m_picker) picker.SetItems.call(this.m_picker, this.m_ktpRecords);
+    this._AskForSize(0);
+  }
+
+  // Sizes are known to the host one by one. A new list has its own.
+
+  private _AskForSize(index: number): void {
+    const records = this.m_ktpRecords;
+    if (index >= records.length) return;
+    this.m_fileHandler.GetFileInfo(records[index].id, (info) => {
+      if (records === this.m_ktpRecords) this.OnKtpFileInfo(index, info);
+    });
+  }
+  OnKtpFileInfo(index: number, info?: FileInfo | null): void {
+    const record = this.m_ktpRecords[index];
+    record.fileSizeString = info?.Size;
+    record.fileSize = BytesFromSizeString(info?.Size);
+    if (index + 1 < this.m_ktpRecords.length) this._AskForSize(index + 1);
+    else this.m_picker?.UpdateFilteredItems();
+  }
+
+  // Tiles.
+
+  CreateKtpItemView(): FavoriteTile {
+    const tile = this._CreateTile(DeviceIsPhone() ? 36 : 48);
+    tile.SetThumbnailBackgroundColor(white);
+    return tile;
+  }
+  ConfigureKtpItemView(tile: FavoriteTile, position: number): void {
+    const record: KtpRecord | null = this.m_picker?.GetItem(position);
+    if (!this.m_picker || !record) return;
+    picker.ConfigureItemView.call(this.m_picker, tile, position);
+    const { id, name, ktpNavigationItem: item } = record;
+    const size = item.SubLabel1?.Value;
+    const hasSize = this.IsKtpNavigationItemAllowedFile(item) && !IsKtpNavigationItemDocument(item);
+    tile.SetExtraText(0, hasSize && BytesFromSizeString(size) > 0 ? size : "");
+    tile.SetExtraText(1, "");
+    const star = tile.m_favoriteButton;
+    if (IsKtpNavigationItemNavigable(item)) {
+      this.UpdateFavoriteFolderButtonImage(id, star);
+      // However deep it lies, its favourite leads there from the repository at once.
+      const path = [...this.m_listedPath.slice(0, 1), { Id: id, Label: name }];
+      star.OnPressed(() => this.ToggleKtpFolderFavorite(path, star));
+    } else {
+      this.UpdateFavoriteButtonImage(position, star);
+      star.OnPressed(() => this.OnKtpFavorite(position, star));
+    }
+    tile.OnPressed(() => this.HandleNavigationItemSelection(tile));
+  }
+  GetIconForKtpItem(record: ModelRecord): string {
+    const { IconType } = (record as KtpRecord).ktpNavigationItem;
+    return folderIcons.get(IconType) ?? picker.GetIconForItem.call(this.m_picker, record);
+  }
+
+  // What a tap does, the host says.
+
+  HandleNavigationItemSelection(tile: FavoriteTile): void {
+    const { id, name } = tile.modelInfo as KtpRecord;
+    this._SetPath(this.m_listedPath);
+    this._TakeChoice(
+      this.m_navigationHandler.GetMainAction(id, null, () => {}),
+      ({ ItemAction, ItemId }) => {
+        if (ItemAction === "Navigate") this.NavigateToKtpShortcut(ItemId, name);
+        else if (ItemAction === "ShowFullProperties") this.GetFilesForDocument(id, name);
+        else if (ItemAction === "OpenFile") this._OpenKtpModel(ItemId);
+      },
+      (error) => Messenger.global.DefaultErrorHandler(error),
+    );
+  }
+  /** The only model of a document opens at once. */
+  GetFilesForDocument(id: string, name: string): void {
+    const answer = this.m_navigationHandler.GetDetailsTabData(`${id}:Files`, null, () => {}, "auto");
+    this._AwaitChoice(answer, (groups) => {
+      this.m_picker?.DismissLoadingView();
+      const files = groups?.[0] ?? [];
+      if (!files.some(({ IconType }) => IconType === "vornix")) {
+        Alert(texts.LABEL_NoVornixsInDocument, null, texts.LABEL_NoVornixs);
+      } else if (files.length === 1) this._OpenKtpModel(files[0].Id);
+      else {
+        const dialog = new MultipleVornixsForDocDialog(name, files, ({ Id }) => this._OpenKtpModel(Id));
+        dialog.PresentCentered(this.GetContainerView(), dialogTop, true);
+      }
+    });
+  }
+
+  // The path.
+
+  CurrentKtpShortcut(): ShortcutStep | null {
+    return this.m_ktpShortcutPath.at(-1) ?? null;
+  }
+  IsShortcutInKtpShortcutPath(id: string): boolean {
+    return this.m_ktpShortcutPath.some(({ Id }) => Id === id);
+  }
+  PushKtpShortcut(id: string, label: string): void {
+    this._SetPath([...this.m_ktpShortcutPath, { Id: id, Label: label }]);
+  }
+  private _SetPath(path: ShortcutStep[]): void {
+    const shown = this.m_ktpShortcutPath;
+    if (path.length === shown.length && path.every(({ Id }, index) => Id === shown[index].Id)) return;
+    shown.splice(0, shown.length, ...path);
+    this.UpdateKtpShortcutPathPane();
+  }
+  UpdateKtpShortcutPathPane(): void {
+    const pane = this.m_ktpShortcutPathPane;
+    if (!pane) return;
+    pane.RemoveAllViews();
+    const path = this.m_ktpShortcutPath;
+    if (path.length < 2) return;
+    const views = path.flatMap(({ Label }, index) => {
+      const go = () => this.OnShortcutPathPaneItemPressed(index);
+      const button = new TorviskTextToolButton(go, Label, null, true);
+      return index === 0 ? [button] : [this._CreatePathSeparator(), button];
+    });
+    pane.FillH(views, 0, null, null, null);
+    pane.ScrollToRight();
+  }
+  private _CreatePathSeparator(): MobileVylUiTextView {
+    const separator = new MobileVylUiTextView();
+    separator.Configure({ text: { text: ">", size: 16, color: white } });
+    separator.GetWidthFromPlatformTarget();
+    separator.GetHeightFromPlatformTarget();
+    return separator;
+  }
+  OnShortcutPathPaneItemPressed(index: number): void {
+    const step = this.m_ktpShortcutPath[index];
+    if (!step || index === this.m_ktpShortcutPath.length - 1) return;
+    this._SetPath(this.m_ktpShortcutPath.slice(0, index + 1));
+    this.NavigateToKtpShortcut(step.Id, step.Label);
+  }
+
+  /** Has the host look at the server again. What it can't get anew is listed as it was. */
+  RefreshKTPNavigationItems(): void {
+    const folder = this.CurrentKtpShortcut();
+    if (!folder) return;
+    this._AwaitChoice(
+      this.m_refreshHandler.RefreshViewCache(folder.Id, null, () => {}),
+      () => {
+        this.m_picker?.DismissLoadingView();
+        this._ListAgain();
+      },
+      (error) => {
+        this.m_picker?.DismissLoadingView();
+        this._ListAgain();
+        Messenger.global.DefaultErrorHandler(error);
+      },
+    );
+  }
+
+  /** The picker's own, with room for a star. */
+  protected _CreateTile(starSize: number): FavoriteTile {
+    const tile = picker.CreateItemView.call(this.m_picker) as FavoriteTile;
+    return this._AddFavoriteButton(tile, starSize);
+  }
+
+  override OnUnload(): void {
+    super.OnUnload();
+    for (const handler of [this.m_projectHandler, this.m_navigationHandler, this.m_refreshHandler]) {
+      handler.Detach();
+    }
+  }
+}

@@ -1,0 +1,268 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { type HostRequest, settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import { MobileVylUiButton, MobileVylUiContainerView, MobileVylUiDialog } from "../../../framework/ui.ts";
+import { MobileVylUiViewGroup } from "../../../framework/views/MobileVylUiViewGroup.ts";
+import { Messenger } from "../../../MobileUtils/Messenger.ts";
+import type { NavigationItem } from "../../../MobileUtils/records.ts";
+import type { FavoriteTile } from "./BrowseFavorites.ts";
+import { type BrowseParameters, BrowseViewGroup } from "./BrowseViewGroup.ts";
+import type { MultipleVornixsForDocDialog } from "./MultipleVornixsForDocDialog.ts";
+
+const projectInfo = { $RemoteId: "A", Id: "P1", Number: "1", Name: "Harbour" };
+const step = (Id: string) => ({ Id, Label: `${Id}!` });
+const item = (Id: string, IconType = "vornix", FlurryDataType = "FILE"): NavigationItem => ({
+  Id,
+  Label: Id,
+  IconType,
+  FlurryDataType,
+});
+const folder = (Id: string) => item(Id, "Folder", "FOLDER");
+
+let page: BrowseViewGroup;
+let waiting: HostRequest[];
+let errors: unknown[];
+/** The pages that were loaded in this one's place. */
+let loaded: unknown[];
+
+/** The oldest request of that name that has no answer yet. */
+function ask(name: string): HostRequest | undefined {
+  waiting.push(...takeRequests());
+  const index = waiting.findIndex((request) => request.name.endsWith(name));
+  return index < 0 ? undefined : waiting.splice(index, 1)[0];
+}
+async function reply(request: HostRequest | string, Data: unknown): Promise<any> {
+  const { name, data } = (typeof request === "string" ? ask(request) : request) as HostRequest;
+  await signal(name, {
+    Id: data.Id,
+    ...(Data instanceof Error ? { Error: { Message: Data.message } } : { Data }),
+  });
+  return data.Data;
+}
+const fail = (request: HostRequest | string, message = "no") => reply(request, new Error(message));
+
+async function load(parameters?: BrowseParameters): Promise<void> {
+  page = MobileVylUiViewGroup.Load(BrowseViewGroup, new MobileVylUiContainerView(), parameters);
+  await settled();
+}
+const inRepository = (...ids: string[]): BrowseParameters => ({
+  projectInfo,
+  ktpRepositoryType: "User",
+  ktpShortcutPath: ids.map(step),
+});
+/** Up to the first list. */
+async function browse(ids: string[], ...groups: NavigationItem[][]): Promise<void> {
+  await load(inRepository(...ids));
+  await reply("GetFavorites", { favorites: [] });
+  await reply("GetActiveProject", {});
+  await reply("GetNavigation", groups);
+}
+const tile = (id: string) =>
+  ({ modelInfo: page.m_ktpRecords.find((record) => record.id === id) }) as FavoriteTile;
+const path = () => page.m_ktpShortcutPath.map(({ Id }) => Id).join("/");
+const listed = () => page.m_ktpRecords.map(({ id }) => id).join();
+const isLoading = () => page.m_picker?.m_loading.isLoading;
+const emptyText = () => page.m_picker?.m_emptyDescriptionView?.GetText();
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  host.take();
+  [waiting, errors, loaded] = [[], [], []];
+  vi.spyOn(Messenger.global, "DefaultErrorHandler").mockImplementation((error) => {
+    errors.push(error?.Message);
+  });
+  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((options) => {
+    errors.push(JSON.parse(options as string).message);
+  });
+  vi.spyOn(MobileVylUiViewGroup, "LoadByName").mockImplementation((...values) => {
+    loaded.push([values[0], values[2]]);
+    return undefined;
+  });
+});
+afterEach(() => page.Unload());
+
+test("people go down into folders, and up again by the path", async () => {
+  await browse(["R"], [folder("a"), item("Plan.pdf", "pdf")], [item("m")]);
+  expect([path(), listed(), page.m_currentItemId]).toEqual(["R", "a,m", "R"]);
+  page.HandleNavigationItemSelection(tile("a"));
+  await reply("GetMainAction", { ItemAction: "Navigate", ItemId: "a" });
+  await reply("GetNavigation", [[folder("b")]]);
+  page.NavigateToKtpShortcut("b", "B");
+  await reply("GetNavigation", null);
+  expect([path(), listed(), page.m_currentItemId]).toEqual(["R/a/b", "", "b"]);
+  page.OnShortcutPathPaneItemPressed(2);
+  expect(ask("GetNavigation")).toBeUndefined();
+  page.OnShortcutPathPaneItemPressed(0);
+  expect(path()).toBe("R");
+  await reply("GetNavigation", [[folder("a")]]);
+  expect([path(), listed(), page.m_currentItemId, isLoading()]).toEqual(["R", "a", "R", false]);
+});
+
+test("the path belongs to the list: it comes back after a failure, and only the latest step counts", async () => {
+  await browse(["R", "a", "b"], [folder("c")]);
+  page.OnShortcutPathPaneItemPressed(0);
+  await fail("GetNavigation");
+  expect([path(), page.m_currentItemId, listed(), errors, isLoading()]).toEqual([
+    "R/a/b",
+    "b",
+    "c",
+    ["no"],
+    false,
+  ]);
+
+  page.OnShortcutPathPaneItemPressed(0);
+  const up = ask("GetNavigation") as HostRequest;
+  page.NavigateToKtpShortcut("c", "C");
+  const down = ask("GetNavigation") as HostRequest;
+  await reply(down, [[folder("d")]]);
+  expect([path(), listed(), isLoading()]).toEqual(["R/a/b/c", "d", true]);
+  await reply(up, [[folder("a")]]);
+  expect([path(), listed(), page.m_currentItemId, isLoading()]).toEqual(["R/a/b/c", "d", "c", false]);
+});
+
+test("the way back finds the folder that people had left; a repository without any says so at once", async () => {
+  await browse(["R"], [folder("a")]);
+  page.NavigateToKtpShortcut("a", "A");
+  await reply("GetNavigation", []);
+  page.Unload();
+  await load();
+  await fail("GetFavorites", "no stars");
+  await reply("GetActiveProject", {});
+  expect([(await reply("GetNavigation", [])).ItemId, path(), errors]).toEqual(["a", "R/a", ["no stars"]]);
+
+  await load({ projectInfo, ktpRepositoryType: "ProjectContent" });
+  await reply("GetFavorites", {});
+  expect([ask("GetActiveProject"), emptyText()]).toEqual([undefined, expect.stringMatching("synced")]);
+});
+
+test("sizes come one by one, and not for a list that has gone", async () => {
+  await browse(["R"], [folder("a"), folder("b")]);
+  const redraw = vi.spyOn(page.m_picker as any, "UpdateFilteredItems");
+  await reply("GetFileInfo", { Size: "1 KB" });
+  expect([ask("GetFileInfo")?.data.Data.ItemId, page.m_ktpRecords[0].fileSize]).toEqual(["b", 1024]);
+  expect(redraw).not.toHaveBeenCalled();
+
+  page.NavigateToKtpShortcut("a", "A");
+  await reply("GetNavigation", [[item("m"), item("n")]]);
+  const late = ask("GetFileInfo") as HostRequest;
+  page.NavigateToKtpShortcut("R", "R");
+  await reply("GetNavigation", [[folder("a")]]);
+  await reply(late, { Size: "9 KB" });
+  expect(page.m_ktpRecords[0].fileSize).toBe(0);
+  redraw.mockClear();
+  await reply("GetFileInfo", {});
+  expect([ask("GetFileInfo"), redraw.mock.calls.length]).toEqual([undefined, 1]);
+});
+
+test("a document opens its only model, asks which of several, and says when it has none", async () => {
+  await browse(["R"], [item("doc", "Document", "DOCUMENT")]);
+  const open = async (...files: NavigationItem[]) => {
+    page.HandleNavigationItemSelection(tile("doc"));
+    await reply("GetMainAction", { ItemAction: "ShowFullProperties", ItemId: "other" });
+    expect((await reply("GetDetailsTabData", files.length > 0 ? [files] : [])).ItemId).toBe("doc:Files");
+    return ask("RetrieveFile")?.data.Data.ItemId;
+  };
+  expect([await open(), await open(item("p", "pdf"))]).toEqual([undefined, undefined]);
+  expect(errors).toEqual(Array(2).fill("This document does not contain any Vornixs."));
+  expect(await open(item("m"))).toBe("m");
+  expect(await open(item("p", "pdf"), item("m"))).toBeUndefined();
+  const dialog = page.GetContainerView().GetViews().at(-1) as MultipleVornixsForDocDialog;
+  dialog._OnFileSelected(1);
+  expect([dialog.__destroyed, ask("RetrieveFile")?.data.Data.ItemId]).toEqual([true, "m"]);
+});
+
+test("a model is fetched, opened and leads to its views, unless people have gone back or the app is away", async () => {
+  await load(inRepository("R"));
+  await reply("GetFavorites", { favorites: [{ path: "/x" }, { cacheItemId: "m" }] });
+  await reply("GetActiveProject", {});
+  await reply("GetNavigation", [[item("m")]]);
+  const fetch = async () => {
+    page.HandleNavigationItemSelection(tile("m"));
+    await reply("GetMainAction", { ItemAction: "OpenFile", ItemId: "m" });
+    await reply("RetrieveFile", "/d/m");
+    return ask("GetModelInfo") as HostRequest;
+  };
+  const open = async () => {
+    await (await fetch()).succeed({ modelInfo: { name: "M", srcPath: "/d/m", cachePath: "/c" } });
+    await ask("OpenProject")?.succeed({ fileInfo: {} });
+  };
+  await signal("Orvendel.Message.BackStageActivityOnStop");
+  await open();
+  expect(loaded).toEqual([]);
+  await signal("Orvendel.Message.BackStageActivityOnStart");
+  await open();
+  const modelInfo = { cacheItemId: "m", favorite: true, ktpShortcutPath: [step("R")] };
+  expect(loaded).toMatchObject([["VornixIndex", { modelInfo, projectInfo, lastPageName: "Browse" }]]);
+
+  const late = await fetch();
+  page.Unload();
+  await late.succeed({ modelInfo: { cachePath: "/c" } });
+  expect([ask("OpenProject"), loaded.length]).toEqual([undefined, 1]);
+});
+
+test("a star goes back when its model can't be had; the host keeps what people chose last", async () => {
+  await browse(["R"], [item("m")]);
+  const button = new MobileVylUiButton();
+  const isMarked = () => page.m_modelFavorites.has("m");
+  const press = () => {
+    page.OnKtpFavorite(0, button);
+    return isMarked();
+  };
+  expect(press()).toBe(true);
+  await fail("RetrieveFile");
+  expect([isMarked(), errors]).toEqual([false, ["no"]]);
+  press();
+  await reply("RetrieveFile", "/d/m");
+  await ask("GetModelInfo")?.fail({});
+  expect([isMarked(), errors.length]).toEqual([false, 2]);
+
+  // On, and off again before the model is there.
+  expect([press(), press()]).toEqual([true, false]);
+  await fail("RetrieveFile");
+  await reply("RetrieveFile", "/d/m");
+  await ask("GetModelInfo")?.succeed({ modelInfo: { srcPath: "/d/m" } });
+  expect(isMarked()).toBe(false);
+  expect(ask("SetFavorite")?.data.Data).toMatchObject({ Clear: true, "Model Info": { cacheItemId: "m" } });
+  expect(ask("RemoveFavorite")?.data.Data).toEqual({ ItemId: "m" });
+});
+
+test("a folder's star leads there from the repository at once", async () => {
+  await load(inRepository("R", "a", "b"));
+  await reply("GetFavoriteFolders", {
+    folderPaths: ["/x", "[]", "[1", JSON.stringify([step("R"), step("c")])],
+  });
+  expect([...page.m_folderFavorites]).toEqual(["/x", "c"]);
+  const button = new MobileVylUiButton();
+  page.ToggleKtpFolderFavorite([step("R"), step("c")], button);
+  page.ToggleKtpFolderFavorite([step("R"), step("c")], button);
+  const sent = { "Desktop Folder Path": null, "Ktp Shortcut Path": [step("R"), step("c")] };
+  expect(ask("RemoveFavoriteFolder")?.data.Data).toMatchObject(sent);
+  expect(ask("AddFavoriteFolder")?.data.Data).toMatchObject(sent);
+});
+
+test("lists the device's models, one of its folders, or the samples", async () => {
+  const models = [
+    { name: "b", srcPath: "/b", sample: true },
+    { name: "a", srcPath: "/a" },
+  ];
+  const names = async (parameters: BrowseParameters) => {
+    await load({ projectInfo, ...parameters });
+    await reply("GetFavorites", { favorites: [{ path: "/a" }] });
+    const request = ask("GetProjects");
+    await request?.succeed({ models: request.data.includeSamples ? models : models.slice(1) });
+    return [
+      page.m_picker
+        ?.GetItemsBy()
+        ?.map(({ name }) => name)
+        .join(),
+      request?.data.srcDir,
+    ];
+  };
+  expect(await names({ samplesOnly: true })).toEqual(["b", undefined]);
+  expect(await names({ desktopFolderPath: "/f" })).toEqual(["a", "/f"]);
+  expect(await names({})).toEqual(["a", undefined]);
+  page.OnFavorite(0, new MobileVylUiButton());
+  expect(ask("SetFavorite")?.data.Data).toMatchObject({ Clear: true, "Model Info": { srcPath: "/a" } });
+  page.OnSearch("x");
+  expect(page.m_picker?.m_emptyTitleView?.GetText()).toBe("No items match your search");
+});
