@@ -283,7 +283,10 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       return index === 0 ? [button] : [this._CreatePathSeparator(), button];
     });
     pane.FillH(views, 0, null, null, null);
-    pane.ScrollToRight();
+    // Once it is known how long the names are.
+    const last = views[views.length - 1];
+    last.OnLayoutChanged = () => pane.ScrollToRight();
+    last.RequestLayoutChangedCallback();
   }
   private _CreatePathSeparator(): MobileVylUiTextView {
     const separator = new MobileVylUiTextView();

@@ -58,6 +58,8 @@ const activity = "Orvendel.Message.BackStageActivity";
 const white = 0xffffffff;
 const barHeight = 48;
 const iconSize = 24;
+/** Of a model's in the list: date, size, and when it expires. */
+const heightOfThreeLines = 96;
 /** Below it the tools leave no room for the path, which gets a band of its own. */
 const leastWidthForPath = 580;
 
@@ -186,6 +188,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     return texts.LABEL_NoVornixsInFolder;
   }
   private _ListModels(picker: OstrelUiProjectPicker): void {
+    if (DeviceIsPhone()) picker.SetListRowHeight(heightOfThreeLines);
     if (this.m_samplesOnly) {
       picker.HaveCustomFilter = () => true;
       picker.CustomFilter = ({ sample }) => sample === true;
