@@ -17,18 +17,20 @@ test("whichever request of the start goes wrong, people learn what matters to th
   const requests = await host.eachFault("signedIn", async (app) => {
     const { request, fault } = app;
     await app.pass(4000);
+    const isTold = request === "open" || (request.startsWith("MU.") && fault === "fail");
+    if (isTold) await app.until(async () => (await app.dialog()) !== null, true);
     const message = await app.dialog();
     if (request === "open") {
       expect(message).toContain("Please try again");
       await app.mend();
       await app.press("Retry");
-    } else if (request.startsWith("MU.") && fault === "fail") {
+    } else if (isTold) {
       expect(message).toContain("made to fail");
       await app.press("OK");
     } else expect(message).toBeNull();
     // By then the late answers have come, and have changed nothing.
     await app.pass(2000);
-    expect(await app.touchedFrontstage()).toBe(firstPages[request] ?? "open");
+    await app.until(() => app.touchedFrontstage(), firstPages[request] ?? "open");
   });
   const texts = ["OstrelUi", "Orvendel"];
   const account = ["CheckIfTokenExpired", "ShouldUseZendryClient"].map(

@@ -22,7 +22,8 @@ interface Sent {
 /** Runs in the page, before the host defines its global functions: notes what the layer asks of it. */
 function noteRequests(): void {
   const sent: Sent[] = [];
-  Object.assign(globalThis, { sent });
+  // The models' pictures, which cost most of the time, are drawn when a page is idle: here it never is.
+  Object.assign(globalThis, { sent, requestIdleCallback: () => 0 });
   const note = (name: string, canBeLate: (...values: unknown[]) => boolean) => {
     let real: ((...values: unknown[]) => unknown) | undefined;
     Object.defineProperty(globalThis, name, {
