@@ -3,7 +3,7 @@
  * panes come. How one opens, follows the finger and looks, the derived class says. A drawer is open as far as its inset says: no flag
  * is kept.
  */
-import { LOGW } from "../../framework/bridge/log.ts";
+import { attempt, LOGW } from "../../framework/bridge/log.ts";
 import {
   MobileVylUiContainerView,
   MobileVylUiContext,
@@ -17,6 +17,15 @@ import { type Edge, edges, join } from "./edges.ts";
 /** What a pane may offer beside its `m_drawerIcon` and `m_drawerPriority`. */
 export interface DrawerPane extends PageItem {
   GetDrawerIconPath?(): string;
+}
+
+/** Of its tab. */
+export function getDrawerIcon(pane: DrawerPane): string | undefined {
+  let icon = pane.m_drawerIcon;
+  attempt("a pane's GetDrawerIconPath", () => {
+    icon ||= pane.GetDrawerIconPath?.();
+  });
+  return icon;
 }
 
 export const getScreen = () => MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();

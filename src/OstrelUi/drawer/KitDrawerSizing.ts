@@ -176,13 +176,17 @@ export abstract class KitDrawerSizing extends EdgeDrawerBase {
         this._isMouseDown = false;
       }
     }
+    this._SettleDrag();
+    if (!this.drawerDragged || this.IsAndroidPlatform()) pressCallback?.();
+    this._SetupSelectorPane();
+    return true;
+  }
+  protected _SettleDrag(): void {
+    if (this.m_pid === null) return;
     this.m_pid = null;
     const depth = -this._GetDrawerInset();
     if (Math.abs(depth - this.m_minReveal) < capLargeSize) this.Close();
     else if (Math.abs(depth - this._GetMinSize()) < capLargeSize) this.Open();
-    if (!this.drawerDragged || this.IsAndroidPlatform()) pressCallback?.();
-    this._SetupSelectorPane();
-    return true;
   }
   _OnTabPointerEnter(view: MobileVylUiView, isTouch: boolean): true {
     if (this._HasHover(view, isTouch)) {

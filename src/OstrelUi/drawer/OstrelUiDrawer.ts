@@ -7,7 +7,7 @@ import { Cursor } from "../../framework/bridge/enums.ts";
 import { attempt, LOGI, LOGW } from "../../framework/bridge/log.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, type MobileVylUiView } from "../../framework/ui.ts";
 import { DeviceIsPhone } from "../device.ts";
-import { createStripImage, getScreen } from "./EdgeDrawerBase.ts";
+import { createStripImage, getDrawerIcon, getScreen } from "./EdgeDrawerBase.ts";
 import { type Edge, edges, join } from "./edges.ts";
 import { type KitDrawerPane, KitDrawerSizing } from "./KitDrawerSizing.ts";
 import * as looks from "./looks.ts";
@@ -218,12 +218,15 @@ export class OstrelUiDrawer extends KitDrawerSizing {
       this._ShowStrip(false);
       return;
     }
+    const isHeld = this.m_selectorItems.some((tab) => tab._IsPointerDown());
     this.m_selectorPane.RemoveAllViews();
     this.m_selectorItems = [];
     const isShown = this.m_showTabWhenClosed || !this._IsDrawerClosed();
     this._ShowStrip(isShown);
     if (isShown) this._CreateTabs(this.m_settings);
     this._FitStrip();
+    // Nobody hears any more of a finger on a tab that is gone.
+    if (isHeld) this._SettleDrag();
   }
   private _ShowStrip(isShown: boolean): void {
     const views = [
@@ -253,7 +256,7 @@ export class OstrelUiDrawer extends KitDrawerSizing {
     for (const pane of this.m_items) {
       const tab = new MobileVylUiDrawerButton();
       const isSelected = pane === this._selectedItem;
-      const icon = pane.m_drawerIcon || pane.GetDrawerIconPath?.();
+      const icon = getDrawerIcon(pane);
       if (icon) {
         tab.SetIconPath(icon, isSelected ? this.m_selectedIconColor : this.m_unselectedIconColor);
         tab.SetPlatformTargetId(`Button_${icon}`);

@@ -112,6 +112,11 @@ test("a tab opens the drawer with its pane; one by which the drawer is dragged s
   expect([depth(), shown(), heard]).toEqual([300, ["a.png"], ["a"]]);
   drag(drawer.m_selectorItems[1], -240);
   expect([depth(), shown()]).toEqual([48, ["b.png"]]);
+  // A pane joins while a finger holds a tab.
+  drag(drawer.m_selectorItems[0], 230, null);
+  addPanes("c");
+  expect(depth()).toBe(300);
+  drawer.RemoveDrawerItem(drawer.m_items[2]).Close();
   vi.spyOn(OstrelUiDrawer.prototype, "IsAndroidPlatform").mockReturnValue(false);
   drag(drawer.m_selectorItems[0], 100);
   expect([depth(), shown()]).toEqual([148, ["b.png"]]);

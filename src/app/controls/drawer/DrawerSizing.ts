@@ -183,16 +183,12 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
       isLyingTop ? topViewSizeLying : this._minViewSize,
       isUpright ? maxViewSizeUpright : this._maxViewSize,
     );
-    // Before it is painted open.
+    // At once, before it is painted otherwise. For the keyboard, which changes the height alone, the user's own width stays.
     if (wasClosed) this._RevealTabsOnly();
+    else if (isFirst || hasNewWidth) this._Reveal(this._GetMinSize());
     this._CallLater(() => {
-      if (wasClosed) {
-        // Unless somebody has opened it meanwhile.
-        if (this._IsDrawerClosed()) this.Close();
-      } else if (isFirst || hasNewWidth) {
-        // Not for the keyboard, which changes the height alone: the user's own width stays.
-        this._Reveal(this._GetMinSize());
-      }
+      // Unless somebody has opened it meanwhile.
+      if (wasClosed && this._IsDrawerClosed()) this.Close();
     }, 1);
   }
 }

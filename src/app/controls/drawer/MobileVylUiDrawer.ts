@@ -8,7 +8,11 @@ import {
   type MobileVylUiImageView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { createStripImage, type DrawerPane as KitPane } from "../../../OstrelUi/drawer/EdgeDrawerBase.ts";
+import {
+  createStripImage,
+  getDrawerIcon,
+  type DrawerPane as KitPane,
+} from "../../../OstrelUi/drawer/EdgeDrawerBase.ts";
 import { type Edge, join } from "../../../OstrelUi/drawer/edges.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
@@ -168,29 +172,34 @@ export class MobileVylUiDrawer extends DrawerSizing {
   _UpdateSelectorPane(): void {
     const pane = this.m_selectorPane;
     if (this.m_disableSelectorPane || !pane) return;
-    for (const tab of this.m_selectorItems) this.RemoveView(tab);
-    this.m_selectorItems = [];
     const isShown = this.m_alwaysShowSelectorPane || !this._IsDrawerClosed();
     setShown(pane, isShown);
-    if (isShown) for (const item of this.m_items) this._CreateTab(item, this.m_selectorItems.at(-1));
+    // A pane that stays keeps its tab, on which a finger may lie.
+    const oldTabs = this.m_selectorItems;
+    this.m_selectorItems = [];
+    for (const item of isShown ? this.m_items : []) {
+      const previous = this.m_selectorItems.at(-1);
+      const index = oldTabs.findIndex((tab) => tab.item === item);
+      if (index < 0) this._CreateTab(item, previous);
+      else this._PlaceTab(oldTabs.splice(index, 1)[0], previous);
+    }
+    const held = oldTabs.find((tab) => tab._IsPointerDown());
+    for (const tab of oldTabs) this.RemoveView(tab);
     this._FitTabs();
     this._MarkTabOf(this.m_items.find((item) => item.m_visible));
+    // Nobody hears of that finger any more.
+    if (held) this._OnSelectorPanePointerUp(held, 0, 0, held.m_lastPointerDownId, true);
   }
   _CreateTab(item: DrawerPane, previous?: MobileVylUiTab): void {
-    const strip = this._GetStrip();
-    if (!strip) return;
+    if (!this._GetStrip()) return;
     const tab = new MobileVylUiTab(this._GetConfig().HandleClosedImage);
-    const icon = item.m_drawerIcon || item.GetDrawerIconPath?.();
+    const icon = getDrawerIcon(item);
     if (icon) {
       tab.SetTabIcon(icon);
       tab.SetPlatformTargetId(`Button_${icon}`);
     } else {
       tab.SetBackgroundColor(ColorScheme.current.DrawerBackground);
     }
-    const offset = previous ? Drawer.TabMargin : Drawer.CapTabOverlap + Drawer.BorderWidth - Drawer.CapSize;
-    join(strip, tab, "start", previous ?? this.m_handleStartCap, "end", offset);
-    if (this.m_selectorPane) join(strip, tab, "inner", this.m_selectorPane, "inner");
-
     tab.item = item;
     this._FollowPointersOn(tab);
     // Not the button's own press: the tab travels with the drawer, and would count each drag as one.
@@ -200,6 +209,14 @@ export class MobileVylUiDrawer extends DrawerSizing {
     };
     tab.RegisterPlatformTargetPressGestureListener();
     this.AddView(tab);
+    this._PlaceTab(tab, previous);
+  }
+  private _PlaceTab(tab: MobileVylUiTab, previous?: MobileVylUiTab): void {
+    const strip = this._GetStrip();
+    if (!strip) return;
+    const offset = previous ? Drawer.TabMargin : Drawer.CapTabOverlap + Drawer.BorderWidth - Drawer.CapSize;
+    join(strip, tab, "start", previous ?? this.m_handleStartCap, "end", offset);
+    if (this.m_selectorPane) join(strip, tab, "inner", this.m_selectorPane, "inner");
     this.m_selectorItems.push(tab);
   }
 

@@ -14,22 +14,32 @@ export const CapSize = 16;
 export const CapTabOverlap = 8;
 export const BorderWidth = 1;
 
-const tabImages = {
+const upright = {
   ActiveTabImage: "tabverticalselected_dark_48x64.png",
   StartCapImage: "tabverticaltop_dark_50x16.png",
   EndCapImage: "tabverticalbottom_dark_50x16.png",
+  CapWidth: 50,
+  CapHeight: CapSize,
+  ActiveTabWidth: TabSize,
+  ActiveTabHeight: 64,
 };
-const upright = { CapWidth: 50, CapHeight: CapSize, ActiveTabWidth: TabSize, ActiveTabHeight: 64 };
-const lying = { CapWidth: CapSize, CapHeight: 50, ActiveTabWidth: 64, ActiveTabHeight: TabSize };
+const lying = {
+  ActiveTabImage: "tab_bottom_selected_dark_64x48.png",
+  StartCapImage: "tab_bottom_start_dark_16x50.png",
+  EndCapImage: "tab_bottom_end_dark_16x50.png",
+  CapWidth: CapSize,
+  CapHeight: 50,
+  ActiveTabWidth: 64,
+  ActiveTabHeight: TabSize,
+};
 
 /** By position. */
 export const PositionConfigs = [
-  { ...tabImages, HandleOpenedImage: "drawer_down.png", HandleClosedImage: "drawer_up.png", ...lying },
+  { HandleOpenedImage: "drawer_down.png", HandleClosedImage: "drawer_up.png", ...lying },
   {
-    ...tabImages,
     HandleOpenedImage: "chevronright_light_24.png",
     HandleClosedImage: "chevronleft_light_24.png",
     ...upright,
   },
-  { ...tabImages, HandleOpenedImage: "drawer_up.png", HandleClosedImage: "drawer_down.png", ...lying },
+  { HandleOpenedImage: "drawer_up.png", HandleClosedImage: "drawer_down.png", ...lying },
 ];

@@ -145,6 +145,20 @@ test("a drag that the system takes over ends as if the finger was lifted", () =>
   expect(state()).toEqual([368, 368]);
 });
 
+test("panes that come and go under a finger neither stop the drag nor leave the drawer half open", () => {
+  const pane = addPane("a", 1);
+  control.ShowDrawer();
+  dragTo(150, false);
+  const [held] = drawer().m_selectorItems;
+  addPane("b", 0);
+  expect([drawer().m_selectorItems[1], marked()]).toEqual([held, ["b"]]);
+  held.OnPointerMove(-60, 20, 7, true);
+  expect(state()).toEqual([210, 368]);
+  held._OnPointerDown(0, 20, 7, false, true);
+  control.RemoveDrawerItem(pane);
+  expect([state(), held.__destroyed]).toEqual([[368, 368], true]);
+});
+
 test("on an upright phone a drag never makes the open drawer jump; a narrower screen holds all of it", () => {
   create(options, 390, 844);
   addPane("a");
@@ -169,9 +183,9 @@ test("when the keyboard comes, a closed drawer stays closed and leaves it alone,
   layOut(768);
   host.runDelayed();
   expect(state()).toEqual([500, 500]);
-  // The screen turns.
+  // The screen turns. The drawer isn't painted wider than it.
+  dragTo(900);
   layOut(1024, 768);
-  host.runDelayed();
   expect([state(), drawer().m_maxSize]).toEqual([[368, 368], 388]);
   control.Close();
   expect(OrvendelUi.DrawerClosesToSkip - skipped).toBe(1);
