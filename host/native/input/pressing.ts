@@ -92,6 +92,9 @@ function isPartOfButton(element: HTMLElement): boolean {
 function describeTappable(view: NativeView): void {
   const { element } = view;
   nameless.delete(view);
+  // Its picture may be another by now, and with it what a press does.
+  if (element.role === "button" && element.ariaLabel)
+    element.ariaLabel = nameOf(element) || element.ariaLabel;
   if (element.role || element.querySelector("[tabindex], input, textarea, select, iframe")) return;
   if (nameOf(element)) becomeButton(element, true);
   else nameless.add(view);

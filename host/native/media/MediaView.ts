@@ -22,7 +22,11 @@ export class MediaView extends NativeView {
   #load(path: string): void {
     const url = findMedia(path);
     if (url) this.#player.src = url;
-    else console.warn(`There is no film or sound ${path}`);
+    else {
+      this.#player.removeAttribute("src");
+      this.#player.load();
+      console.warn(`There is no film or sound ${path}`);
+    }
   }
   /** A browser may want a touch on the page first; the controls are there then. */
   View_PlayVideo(): void {

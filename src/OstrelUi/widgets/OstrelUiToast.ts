@@ -3,6 +3,7 @@
  * place of the old one at once. The app's own messages are shown by its "Toast" control.
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
+import { attempt } from "../../framework/bridge/log.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
@@ -110,7 +111,7 @@ export class OstrelUiToast extends MobileVylUiContainerView {
     this.Hide();
     this._CancelTimeout();
     this._Forget();
-    if (fireTimeout) onTimeout?.();
+    if (fireTimeout) attempt("the end of a toast", () => onTimeout?.());
   }
   /** Without a callback for it the message stays until its time is over. */
   ButtonPressed(): void {

@@ -3,8 +3,10 @@
  * `Initialize` when the app starts. Then, on a screen, make a tour with an id of its own, add its steps with `SetupBalloonTip`, and
  * `Show` it once. A tour that was seen to its end, or that isn't wanted, does nothing from then on.
  */
+import { attempt } from "../../../framework/bridge/log.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
 import { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
+import { joinOverlays } from "../../dialogs/overlays.ts";
 import type { StoredValues } from "../../services/LocalStateAdapter.ts";
 import {
   createHelpStore,
@@ -122,13 +124,13 @@ export class OstrelUiBalloonTipChain {
       showWhatsNew(message, {
         onClose: () => {
           Chain.SetHelpDisabled(true);
-          Chain.OnClosePressed();
+          attempt("OnClosePressed", () => Chain.OnClosePressed());
           close();
         },
         onTakeTour: () => {
           Chain.SetHelpDisabled(false);
           Chain.ResetDisabledHelpChains();
-          Chain.OnTakeIntroductionTourPressed();
+          attempt("OnTakeIntroductionTourPressed", () => Chain.OnTakeIntroductionTourPressed());
           close();
         },
       });
@@ -197,6 +199,7 @@ export class OstrelUiBalloonTipChain {
     const index = this._balloons.length;
     const balloon = this._balloon ?? this._CreateBalloon(step, overlay);
     balloon.AddDot(() => this.ChangeToBalloon(index));
+    balloon._balloonTipBox._dots[index].SetTooltip(step.title);
     if (index === 1) {
       balloon.ChangeCurrentDot(0);
       balloon.SetDotViewEnabled(true);
@@ -222,7 +225,14 @@ export class OstrelUiBalloonTipChain {
   Show(): void {
     if (!this._overlay) return;
     OstrelUiBalloonTipChain.ForceDismiss();
-    screenContainer().AddView(this._overlay);
+    const overlay = this._overlay;
+    screenContainer().AddView(overlay);
+    overlay._UntilEnd(
+      joinOverlays({
+        IsVisible: () => overlay.IsVisible(),
+        OnBackKey: () => OstrelUiBalloonTipChain.OnEscPressed(),
+      }),
+    );
     OstrelUiBalloonTipChain._activeChain = this;
     this._balloon?.Animate();
   }
@@ -285,7 +295,7 @@ export class OstrelUiBalloonTipChain {
     if (overlay?.m_parent) screenContainer().RemoveView(overlay);
     else overlay?._OnDestroy();
     if (OstrelUiBalloonTipChain._activeChain === this) OstrelUiBalloonTipChain._activeChain = null;
-    this.OnDestroy();
+    attempt("a tour's OnDestroy", () => this.OnDestroy());
   }
   /** Hook: the tour has ended, in whatever way. */
   OnDestroy(): void {}

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { settled, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { type MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
+import { giveBackKeyToOverlays } from "../../dialogs/overlays.ts";
 import { OstrelUiAnimation } from "./OstrelUiAnimation.ts";
 import { OstrelUiBalloonTipChain as Chain } from "./OstrelUiBalloonTipChain.ts";
 import { findPlacement, screenContainer } from "./placement.ts";
@@ -79,6 +80,8 @@ test("a tour leads from step to step, is remembered when it was seen, and does n
   await settled();
   left._overlay?.OnPressGesture();
   expect([dismissed.mock.calls.length, Chain._activeChain]).toEqual([1, null]);
+  create();
+  expect([giveBackKeyToOverlays(), Chain._activeChain, giveBackKeyToOverlays()]).toEqual([true, null, false]);
 
   const chain = create();
   await settled();
@@ -117,6 +120,10 @@ test("a version's news show once, in English when the host has no texts", async 
     "What's New",
     "Close",
   ]);
+  expect([giveBackKeyToOverlays(), overlay.__destroyed]).toEqual([true, false]);
+  vi.spyOn(Chain, "OnClosePressed").mockImplementationOnce(() => {
+    throw new Error("Not today");
+  });
   box._dontShowAgainButton.OnPressGesture();
   await settled();
   expect([closed.mock.calls.length, overlay.__destroyed, Chain.IsHelpDisabled()]).toEqual([1, true, true]);

@@ -4,6 +4,7 @@ import {
   MobileVylUiFormattedTextView,
   MobileVylUiVerticalScrollView,
 } from "../../../framework/ui.ts";
+import { joinOverlays } from "../../dialogs/overlays.ts";
 import { OstrelUiBalloonTip } from "./OstrelUiBalloonTip.ts";
 import type { OstrelUiBalloonTipBox } from "./OstrelUiBalloonTipBox.ts";
 import { OstrelUiBalloonTipScheme } from "./OstrelUiBalloonTipScheme.ts";
@@ -24,6 +25,8 @@ export function showWhatsNew(message: string, { onClose, onTakeTour }: Handlers)
   overlay.RegisterPlatformTargetPressGestureListener();
   overlay.SetBackgroundColor(Color.Overlay);
   screen.AddView(overlay);
+  // The back key is no answer, and must not leave the page beneath.
+  overlay._UntilEnd(joinOverlays({ IsVisible: () => overlay.IsVisible(), OnBackKey: () => true }));
 
   const balloon = new OstrelUiBalloonTip(l10n.OSTREL_BalloonTipWhatsNew, "", screen);
   const box = balloon._balloonTipBox;

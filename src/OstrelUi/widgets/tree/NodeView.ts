@@ -186,7 +186,8 @@ export class NodeView extends MobileVylUiContainerView {
   SetStartLoading(): void {
     if (this.nodeData) this.nodeData.isLoading = true;
     this._CallLater(() => {
-      if (!this.nodeData?.isLoading) return;
+      // A row that was taken out may still bear a node that loads.
+      if (!this.nodeData?.isLoading || this._GetRecord() !== this.nodeData) return;
       this.loading ??= this._CreateLoading();
       this._getParentTreeView()?.BlockViewInteraction(true);
       this.loading.container.Show();

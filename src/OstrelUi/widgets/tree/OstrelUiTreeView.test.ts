@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { takeRequest, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
+import { giveBackKeyToOverlays } from "../../dialogs/overlays.ts";
 import { OstrelUiTreeView } from "./OstrelUiTreeView.ts";
 
 const node = (NodeLabel: string, more: object = {}) => ({
@@ -80,4 +81,22 @@ test("a refused, late or lost answer covers nothing and changes nothing", async 
   host.runDelayed();
   await takeRequest("roots?").succeed({ data: [node("gone")] });
   expect([cover.__destroyed, labels(tree)]).toEqual([true, ["new"]]);
+});
+
+test("a node that was hidden while it loads doesn't cover the screen; the back key uncovers it", async () => {
+  const tree = await createTree();
+  const isCovered = () => tree.blockViewContainer.m_visible;
+  row(tree, "a")._OnExpandCollapsePressed();
+  await takeRequest("a?").succeed({ data: [node("a1", { ChildNodesCount: 1 })] });
+  const inner = row(tree, "a1");
+  inner._OnExpandCollapsePressed();
+  row(tree, "a")._OnExpandCollapsePressed();
+  host.runDelayed();
+  expect(isCovered()).toBe(false);
+  await takeRequest("a1?").succeed({ data: [node("late")] });
+  expect([labels(tree), isCovered()]).toEqual([["a", "b"], false]);
+
+  row(tree, "b")._OnExpandCollapsePressed();
+  host.runDelayed();
+  expect([isCovered(), giveBackKeyToOverlays(), isCovered()]).toEqual([true, true, false]);
 });

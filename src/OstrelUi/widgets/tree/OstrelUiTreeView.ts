@@ -10,6 +10,7 @@ import {
   MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { LoadingView } from "../../dialogs/LoadingView.ts";
+import { joinOverlays } from "../../dialogs/overlays.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { MobileVylUiSpinnerView } from "../MobileVylUiSpinnerView.ts";
 import { NodeView } from "./NodeView.ts";
@@ -271,6 +272,12 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     card.Midpoint().Align(cover.Midpoint());
     cover.AddView(card);
     this.blockViewContainer = cover;
+    // An answer that never comes must not keep people here.
+    const uncover = () => {
+      this.BlockViewInteraction(false);
+      return true;
+    };
+    cover._UntilEnd(joinOverlays({ IsVisible: () => cover.IsVisible(), OnBackKey: uncover }));
     this.m_loadingCard = card;
   }
   /** The cover over the screen shows only when the wait goes on. */
