@@ -7,6 +7,7 @@ import { TorviskBasicTextButton } from "../torvisk/TorviskBasicTextButton.ts";
 import { TorviskFrontstageBackButton } from "../torvisk/TorviskFrontstageBackButton.ts";
 import { TorviskIconButton } from "../torvisk/TorviskIconButton.ts";
 import { TorviskIconToolButton } from "../torvisk/TorviskIconToolButton.ts";
+import { TorviskOpenBackstageButton } from "../torvisk/TorviskOpenBackstageButton.ts";
 import { TorviskSelectableButton } from "../torvisk/TorviskSelectableButton.ts";
 import { TorviskTextToolButton } from "../torvisk/TorviskTextToolButton.ts";
 import { BasicTextButton } from "./BasicTextButton.ts";
@@ -59,6 +60,12 @@ test("tool buttons have the accent colour, or get it; disabled ones are grey", (
   icon.SetIconName("trash_light_24.png");
   icon.SetIconSize(24);
   expect(host.take()).toEqual([]);
+});
+
+test("the menu's button has a name for those who can't see its icon", () => {
+  for (const MenuButton of [OpenBackstageButton, TorviskOpenBackstageButton]) {
+    expect(new MenuButton().GetTooltip()).toBe("Open the backstage");
+  }
 });
 
 test("the app sets the text size of text buttons made afterwards", () => {

@@ -79,8 +79,6 @@ export abstract class ToolbarDialogBase extends MobileVylUiContainerView {
   private _FitRoom(): void {
     this._FitWidth();
     this._FitHeight();
-    // Where it was dragged to may be gone.
-    if (this.IsLeftPositionFixed()) this._CallLater(() => keepOnScreen(this));
   }
   private _FitWidth(): void {
     const width = Math.min(this.m_wantedWidth, roomIn(this.m_room?.GetWidth()));
@@ -94,6 +92,11 @@ export abstract class ToolbarDialogBase extends MobileVylUiContainerView {
     const room = roomIn(this.m_room?.GetHeight());
     const height = Math.min(this.m_wantedHeight, room);
     super.SetHeight(height);
+    if (this.IsLeftPositionFixed()) {
+      // Where it was dragged to there may be no room for it now.
+      this._CallLater(() => keepOnScreen(this));
+      return;
+    }
     const wanted = this.m_wantedTopInset;
     if (wanted === null) return;
     const endsBelow = wanted + height > room;

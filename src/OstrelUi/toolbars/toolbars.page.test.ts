@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { appWindow, type Device } from "../../../host/native/device/appWindow.ts";
-import { startApp } from "../../../test/support/app.ts";
+import { eventually, startApp } from "../../../test/support/app.ts";
 import {
   MobileVylUiContainerView,
   MobileVylUiContext,
@@ -120,7 +120,8 @@ test("a dialog finds its place on a phone, and is as it was when there is room a
 test("a dialog follows the finger on its toolbar and stays on the screen", async () => {
   const page = new MobileVylUiContainerView();
   page.FitInView(app.root, 100, 50);
-  const dialog = new ToolbarDialog("Sites", contentOf(400, 300));
+  const content = contentOf(400, 300);
+  const dialog = new ToolbarDialog("Sites", content, null, null, true);
   dialog.GetToolbar().EnableDragHandlers();
   dialog.PresentCentered(page, 10);
   await app.settle();
@@ -132,4 +133,7 @@ test("a dialog follows the finger on its toolbar and stays on the screen", async
   await finger.move(5, 700);
   await finger.up();
   expect(frame(dialog)).toEqual([0, 768 - 348, 400, 348]);
+  content.SetHeight(500);
+  await app.settle();
+  await eventually(() => expect(frame(dialog)).toEqual([0, 768 - 548, 400, 548]));
 });
