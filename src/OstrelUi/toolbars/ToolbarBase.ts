@@ -105,6 +105,7 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     const innermost = this.leftItemsPane?.GetViews().at(-1);
     if (innermost) this.titleLabel.AlignLeftToRight(innermost, titleMargin);
     else this.titleLabel.AlignLeftToLeft(this, titleMargin);
+    this._EndLeftItems();
   }
   SetRightItems(rightItems?: ToolbarItem[] | null, rightInset = 0): void {
     if (this.rightItemsPane) this.RemoveView(this.rightItemsPane);
@@ -112,6 +113,13 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     const innermost = this.rightItemsPane?.GetViews()[0];
     if (innermost) this.titleLabel.AlignRightToLeft(innermost, titleMargin);
     else this.titleLabel.AlignRightToRight(this, titleMargin);
+    this._EndLeftItems();
+  }
+  /** Where the right items begin. A text that is too long ends there as well. */
+  private _EndLeftItems(): void {
+    const innermost = this.rightItemsPane?.GetViews()[0];
+    if (innermost) this.leftItemsPane?.AlignRightToLeft(innermost, titleMargin);
+    else this.leftItemsPane?.AlignRightToRight(this);
   }
 
   private _AddPane(

@@ -7,6 +7,7 @@ import {
   type MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
+import { TextToolButton } from "../buttons/TextToolButton.ts";
 import { OstrelUi } from "../OstrelUi.ts";
 import { TorviskToolbarDialog } from "../torvisk/TorviskToolbarDialog.ts";
 import { Toolbar } from "./Toolbar.ts";
@@ -56,6 +57,24 @@ test("a title has the bar's middle, or what the items leave; a text is a label, 
   expect(right.GetRightPosition()).toBe(1024 - 8 - 12);
   bar.SetLeftItems(null);
   expect(bar.leftItemsPane).toBe(null);
+});
+
+test("a long text at the left end is shortened where the right items begin", async () => {
+  const name = "Inspections of the harbour's north side, with its pumps, valves and fire doors";
+  const bar = new Toolbar("Sites", [48, name], [new TextToolButton(null, "Edit"), "Share"]);
+  bar.SetPlatformTargetId("bar");
+  bar.Attach(app.root);
+  await turnInto("phone");
+  const seen = (text: string) =>
+    [...app.view("bar").querySelectorAll(".text")]
+      .find(({ textContent }) => textContent === text)
+      ?.getBoundingClientRect();
+  const gap = () => (seen("Edit")?.left ?? 0) - (seen(name)?.right ?? 0);
+  expect(gap()).toBeGreaterThanOrEqual(0);
+  bar.SetRightItems(["Merge and share"]);
+  await app.settle();
+  expect((seen("Merge and share")?.left ?? 0) - (seen(name)?.right ?? 0)).toBeGreaterThanOrEqual(0);
+  await turnInto("tablet");
 });
 
 test("what isn't there has no place in a bar", async () => {
