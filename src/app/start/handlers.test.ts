@@ -91,7 +91,9 @@ test("Back goes to what lies over the screen, to the page, and to the menu; then
   const backstage = { IsOpen: () => true };
   const { m_backstage } = manager;
   manager.m_backstage = backstage as never;
-  expect(code(back)).toBe(0);
+  // A page that lies under the open menu stays.
+  pages.push("Settings");
+  expect([code(back), pages.length]).toEqual([0, 1]);
   manager.m_backstage = m_backstage;
   show(null);
 });

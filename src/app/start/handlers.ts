@@ -160,12 +160,15 @@ function onBackstageOpened(): void {
   MobileVyl.AbstractUiState.SetValue(APPSTATE_GPS_State, 0);
 }
 
-/** What is open closes from the top: what lies over the screen, then the page. Else the menu comes. */
+/**
+ * What is open closes from the top: what lies over the screen, the menu, which the host closes, then the page. Else the menu
+ * comes.
+ */
 function onBackKey(): boolean {
   if (giveBackKeyToOverlays()) return true;
-  if (manager().Frontstage()?.GetControl<ViewGroupBrowser>("browser")?.GoBack()) return true;
   const backstage = manager().Backstage();
   if (backstage.IsOpen()) return false;
+  if (manager().Frontstage()?.GetControl<ViewGroupBrowser>("browser")?.GoBack()) return true;
   backstage.Open();
   return true;
 }

@@ -107,3 +107,18 @@ test("the app's texts are the host's as a whole, and all of them English when on
     expect(OstrelUiSearchBox.s_appParams.placeholder).toBe("Search");
   }
 });
+
+test("a request for texts that never ends doesn't take the language back that has come meanwhile", async () => {
+  let app: object = unanswered;
+  answerActions({
+    getLocalizedStringsRequest: ({ nameSpace }) => (nameSpace === "Orvendel" ? app : value(1)),
+  });
+  initializeL10n();
+  await settled();
+  app = { responseType: 1, search: "Suchen" };
+  initializeL10n();
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([OrvendelUi.l10n.search, OstrelUiSearchBox.s_appParams.placeholder]).toEqual(["Suchen", "Suchen"]);
+});

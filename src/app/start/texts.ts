@@ -14,25 +14,29 @@ export const OrvendelOstrelUi = { l10n: L10nOstrelKeys as Record<string, string>
 const ask = (nameSpace: string, english: Record<string, string>) =>
   inTime(MobileVyl.GetLocalizedStrings({ nameSpace, names: Object.keys(english) }));
 
+/** How often the texts have been asked for. */
+let rounds = 0;
+
 /**
  * Replaces both tables as wholes, and is fulfilled then. Until the host has answered they stay as they are; both are English when
- * it fails.
+ * it fails. Once a newer call has been made, an older one changes nothing: it may be for the language before.
  */
 export function initializeL10n(): Promise<void> {
+  rounds += 1;
+  const round = rounds;
+  const replace = (app: Record<string, string>, kit: Record<string, string>) => {
+    if (round !== rounds) return;
+    OrvendelUi.l10n = app;
+    OrvendelOstrelUi.l10n = kit;
+  };
   optionalParts.OstrelUiProjectPicker?.LoadLocalizedText();
   optionalParts.ZendryProfileDialog?.LoadLocalizedText();
   return ask("Orvendel", L10nConsts)
     .Then((texts) => {
-      OrvendelUi.l10n = texts;
-      return ask("OstrelUi", L10nOstrelKeys);
+      replace(texts, OrvendelOstrelUi.l10n);
+      return ask("OstrelUi", L10nOstrelKeys).Then((kitTexts) => replace(texts, kitTexts));
     })
-    .Then((texts) => {
-      OrvendelOstrelUi.l10n = texts;
-    })
-    .Catch(() => {
-      OrvendelUi.l10n = L10nConsts;
-      OrvendelOstrelUi.l10n = L10nOstrelKeys;
-    })
+    .Catch(() => replace(L10nConsts, L10nOstrelKeys))
     .Then(setSearchBoxDefaults);
 }
 
