@@ -154,8 +154,11 @@ test("the password can't go to another server than the one that shows", async ()
   expect([isDone(), errors, dialog.m_picker.m_optionCount]).toEqual([false, ["No Repositories"], 0]);
   leaveServer("broken");
   await requests[4].fail();
-  leaveServer("broken");
-  expect([errors.at(-1), requests.length]).toEqual(["list", 6]);
+  // The message takes the focus from the field.
+  dialog.m_server.OnBlur();
+  expect([errors.at(-1), requests.length]).toEqual(["list", 5]);
+  dialog.m_server.OnReturnKeyPress();
+  expect(requests.length).toBe(6);
 });
 
 test("of a connection the name, the description and the password change", async () => {

@@ -102,6 +102,8 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   declare m_serverUrl: string;
   /** The server that has yet to answer. */
   declare m_askedServerUrl: string;
+  /** The one that gave none. People have been told: it is asked again when they type, or press the return key. */
+  declare m_uselessServerUrl: string;
   declare m_remoteRepositories: RepositoryRecord[];
   /** -1 for none. */
   declare m_iSelectedRemoteRepository: number;
@@ -160,6 +162,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     super._SetDefaults();
     this.ClearRepositoryList();
     this.m_askedServerUrl = "";
+    this.m_uselessServerUrl = "";
     this.m_openRequests = 0;
     this.m_isSaving = false;
     this.m_focusedField = null;
@@ -258,9 +261,13 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   private _ListenToFields(): void {
     const { m_server: server, m_description: description } = this;
     if (!this.m_repository) {
-      server.OnChange = () => this.SetDoneButtonEnableState();
+      server.OnChange = () => {
+        this.m_uselessServerUrl = "";
+        this.SetDoneButtonEnableState();
+      };
       server.OnBlur = () => this.OnBlurServerUrl();
       server.OnReturnKeyPress = () => {
+        this.m_uselessServerUrl = "";
         this.OnBlurServerUrl();
         return true;
       };
@@ -344,7 +351,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       this._ForgetQuestion("repositories");
       this.m_askedServerUrl = "";
       if (!url) this._ShowRepositories([]);
-      else if (url !== this.m_serverUrl) this._AskForRepositories(url);
+      else if (url !== this.m_serverUrl && url !== this.m_uselessServerUrl) this._AskForRepositories(url);
     }
     this.SetDoneButtonEnableState();
   }
@@ -359,6 +366,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       (repositories) => this._OnRepositories(url, repositories ?? []),
       (error) => {
         this.m_askedServerUrl = "";
+        this.m_uselessServerUrl = url;
         this._ShowRepositories([]);
         Messenger.global.DefaultErrorHandler(error);
       },
@@ -369,6 +377,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this._ShowRepositories(repositories, url);
     if (repositories.length > 0) this.m_picker.OpenOptions();
     else {
+      this.m_uselessServerUrl = url;
       const { ALERT_NoRepositories_Message, ALERT_NoRepositories_Title } = RepositoryConnectionDialog.l10n;
       Alert(ALERT_NoRepositories_Message, null, ALERT_NoRepositories_Title);
     }
