@@ -5,6 +5,7 @@
 import { type Account, accounts, licenceAgreement, samplePassword } from "../sample/services/account.ts";
 import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
+import { deleteUserData } from "./userData.ts";
 
 interface Session {
   userName: string;
@@ -49,6 +50,9 @@ export function setSession(session: Session | undefined, context: ServiceContext
 }
 
 export function begin({ userName, sessionLength }: Account, context: ServiceContext): void {
+  const lastUser = context.store.get(lastUserKey);
+  // A session that ran out has left everything in its place.
+  if (lastUser && lastUser !== userName) deleteUserData(context);
   context.store.set(lastUserKey, userName);
   const end = sessionLength && Date.now() + sessionLength;
   setSession({ userName, isSignedIn: true, ...(end && { end }) }, context);
@@ -131,7 +135,7 @@ export const accountService: UtilityService = {
     if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
       throw new ServiceError({
         MessageTitle: "Another User",
-        Message: `${lastUser} signed in last on this device. Do you want to sign in all the same?`,
+        Message: `${lastUser} signed in last on this device. Do you want to sign in all the same? What the device still keeps of that user will be removed.`,
         AnotherUser: true,
         AnotherUserName: lastUser,
       });

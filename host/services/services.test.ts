@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 import { accounts, samplePassword } from "../sample/services/account.ts";
 import { projects } from "../sample/services/projects.ts";
-import { answer, loadServices, restoreAccount } from "./index.ts";
+import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./index.ts";
 import type { LastingStore, ServiceContext } from "./service.ts";
 
 let stored: Map<string, string>;
@@ -331,6 +331,19 @@ test("a session that runs out keeps what belongs to the user, a sign-out removes
 
   await ask("ZendrySignInHandler.SignOut");
   expect(await answer("Orvendel.Message.DeleteUserData", {}, context)).toMatchObject({ status: "success" });
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
+});
+
+test("whoever signs in after another user's session has run out sees nothing of him", async () => {
+  beSignedIn(context);
+  await ask("ProjectHandler.SetActiveProject", { $RemoteId: tanks.$RemoteId });
+  endSession(context);
+  await ask("ZendrySignInHandler.CheckIfTokenExpired");
+  // Who only looks at the agreement isn't in yet.
+  await signIn(kim, true);
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
+  await ask("ZendrySignInHandler.AcceptEula");
+  expect(account()[1]).toBe(kim.userName);
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
 });
 
