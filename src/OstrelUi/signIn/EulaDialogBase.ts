@@ -65,7 +65,7 @@ export abstract class EulaDialogBase extends MobileVylUiContainerView {
       },
     });
     sentence.SetIsMultiline(true);
-    for (const view of [decline, accept, sentence]) panel.AddView(view);
+    for (const view of [sentence, accept, decline]) panel.AddView(view);
     decline.RightEdgeMidpoint().Align(panel.RightEdgeMidpoint());
     accept.RightEdgeMidpoint().Align(decline.LeftEdgeMidpoint(), top);
     sentence.LeftTopCorner().Align(panel.LeftTopCorner());

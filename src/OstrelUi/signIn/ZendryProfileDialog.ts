@@ -53,6 +53,7 @@ export class ZendryProfileDialog extends MobileVylUiContainerView {
     this.m_options = options ?? {};
     const { l10n } = OstrelUiOskanSignIn;
 
+    const prompt = this._AddText(l10n.OSTREL_SignInAs, this.m_textSize);
     const userName = this._AddText("", this.m_textSize);
     userName.GetHeightFromPlatformTarget();
     userName.AlignLeftToLeft(this);
@@ -60,7 +61,6 @@ export class ZendryProfileDialog extends MobileVylUiContainerView {
     userName.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
     this.m_userName = userName;
 
-    const prompt = this._AddText(l10n.OSTREL_SignInAs, this.m_textSize);
     prompt.GetWidthFromPlatformTarget();
     prompt.GetHeightFromPlatformTarget();
     prompt.AlignBottomToTop(userName, 8);
