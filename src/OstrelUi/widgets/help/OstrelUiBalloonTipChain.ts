@@ -39,6 +39,8 @@ export class OstrelUiBalloonTipChain {
   static _helpSettings: HelpSettings = { [OSTRELUI_BALLOONTIPS_GENERALHELP]: false };
   /** Of the last news that the user has closed: as it was given. */
   static _lastDisplayAppVersion: unknown;
+  /** What was chosen since the start, for stored settings that come later. None once all tours were reset. */
+  private static s_chosen: HelpSettings | null = {};
   static LocalStateAdapter: StoredValues | null = null;
   static _activeChain: OstrelUiBalloonTipChain | null = null;
 
@@ -64,16 +66,22 @@ export class OstrelUiBalloonTipChain {
 
   // What holds for all tours.
 
-  /** The stored values come a little later. Until then nothing counts as seen. */
+  /** The stored values come a little later, and undo nothing. Until then only what this run has seen counts as seen. */
   static Initialize(): void {
     OstrelUiBalloonTip.LoadLocalizedStrings();
+    const Chain = OstrelUiBalloonTipChain;
     const store = createHelpStore();
-    OstrelUiBalloonTipChain.LocalStateAdapter = store;
+    Chain.LocalStateAdapter = store;
+    Chain.s_chosen = {};
     store.GetValue(OSTRELUI_BALLOONTIPS_LOCALSTATE_KEY, (settings) => {
-      if (settings && typeof settings === "object") OstrelUiBalloonTipChain._helpSettings = settings;
+      if (!settings || typeof settings !== "object" || !Chain.s_chosen) return;
+      Chain._helpSettings = { ...settings, ...Chain.s_chosen };
+      // What was chosen meanwhile has been stored without the rest.
+      if (Object.keys(Chain.s_chosen).length > 0)
+        store.SaveValue(OSTRELUI_BALLOONTIPS_LOCALSTATE_KEY, Chain._helpSettings);
     });
     store.GetValue(OSTRELUI_BALLOONTIPS_LAST_DISPLAY_APP_VERSION, (version) => {
-      if (version) OstrelUiBalloonTipChain._lastDisplayAppVersion = version;
+      if (version) Chain._lastDisplayAppVersion ??= version;
     });
   }
   static IsHelpDisabled(): boolean {
@@ -86,12 +94,14 @@ export class OstrelUiBalloonTipChain {
   static ResetDisabledHelpChains(): void {
     const isHelpDisabled = OstrelUiBalloonTipChain.IsHelpDisabled();
     OstrelUiBalloonTipChain._helpSettings = {};
+    OstrelUiBalloonTipChain.s_chosen = null;
     OstrelUiBalloonTipChain.SetHelpDisabled(isHelpDisabled);
   }
   /** What can't be stored holds until the app ends. */
   private static _ChangeSetting(name: string, value: boolean): void {
     const settings = OstrelUiBalloonTipChain._helpSettings;
     settings[name] = value;
+    if (OstrelUiBalloonTipChain.s_chosen) OstrelUiBalloonTipChain.s_chosen[name] = value;
     OstrelUiBalloonTipChain.LocalStateAdapter?.SaveValue(OSTRELUI_BALLOONTIPS_LOCALSTATE_KEY, settings);
   }
 

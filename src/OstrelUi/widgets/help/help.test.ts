@@ -109,6 +109,26 @@ test("a tour leads from step to step, is remembered when it was seen, and does n
   expect(Chain._helpSettings).toEqual({ GeneralHelp: false });
 });
 
+test("settings that are read late undo nothing that the user has chosen meanwhile", async () => {
+  const answerReads = async (values: Record<string, unknown>) => {
+    for (const { name, data, succeed } of takeRequests()) {
+      if (name.endsWith("GetValue") && data.key in values) await succeed(values[data.key]);
+    }
+  };
+  const stored = { BalloonTipHelpDisableStatus: { GeneralHelp: true, seen: true } };
+  Chain.Initialize();
+  Chain.SetHelpDisabled(false);
+  new Chain("first").DontShowAgain();
+  await answerReads(stored);
+  const all = { GeneralHelp: false, seen: true, first: true };
+  expect([Chain._helpSettings, takeRequests().at(-1)?.data.value]).toEqual([all, all]);
+
+  Chain.Initialize();
+  Chain.ResetDisabledHelpChains();
+  await answerReads(stored);
+  expect(Chain._helpSettings).toEqual({ GeneralHelp: false });
+});
+
 test("a version's news show once, in English when the host has no texts", async () => {
   const version = { number: 7 };
   const closed = vi.fn();
