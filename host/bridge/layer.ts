@@ -4,6 +4,7 @@ import type { ConfigurableUiLayoutView } from "../../src/framework/screens/Confi
 import type * as ui from "../../src/framework/ui.ts";
 import type { SelectableButton } from "../../src/OstrelUi/settings/choiceButtons.ts";
 import type { OstrelUiOskanSignInWebView } from "../../src/OstrelUi/signIn/OstrelUiOskanSignInWebView.ts";
+import type { NodeView } from "../../src/OstrelUi/widgets/tree/NodeView.ts";
 import { messageLog } from "./log.ts";
 import { queue } from "./queue.ts";
 
@@ -28,7 +29,13 @@ type Classes = Extract<(typeof ui)[keyof typeof ui], abstract new (...values: ne
 type NamesOf<Target> = Target extends unknown ? keyof Target & string : never;
 /** What some class of the layer has. Whether the object has it shows only when it is called. */
 export type Operation =
-  | NamesOf<InstanceType<Classes> | ConfigurableUiLayoutView | OstrelUiOskanSignInWebView | SelectableButton>
+  | NamesOf<
+      | InstanceType<Classes>
+      | ConfigurableUiLayoutView
+      | OstrelUiOskanSignInWebView
+      | SelectableButton
+      | NodeView
+    >
   // Answers to viewports and maps, whose classes the framework doesn't know.
   | `_On${string}ResponseReceived`
   | `_On${"Annotation" | "Location"}Selected`

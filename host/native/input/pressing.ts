@@ -72,8 +72,10 @@ function describeChoice({ id, element }: NativeView): void {
 function describeOpening({ id, element }: NativeView): void {
   const isExpanded = callObject(id, "IsExpanded", "Boolean");
   if (isExpanded === undefined) return;
-  element.ariaHasPopup = "true";
-  element.ariaExpanded = String(isExpanded);
+  // A tree's row has nothing that pops up, and opens only when there is something beneath it.
+  const hasChildren = callObject(id, "HasChildren", "Boolean");
+  element.ariaHasPopup = hasChildren === undefined ? "true" : null;
+  element.ariaExpanded = hasChildren === false ? null : String(isExpanded);
 }
 
 /** An empty button under a text field takes the presses beside it. Keys have the field itself. */

@@ -7,7 +7,7 @@ import { HostObject } from "../../bridge/classes.ts";
 import { callObject, messageObject } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
 import { nameByHeading } from "../controls/captions.ts";
-import { considerNamedButtons } from "../input/pressing.ts";
+import { considerButton, considerNamedButtons } from "../input/pressing.ts";
 import { Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import type { NativeView } from "../views/NativeView.ts";
@@ -369,6 +369,8 @@ export class ListView extends ScrollView implements KeyedList {
   override onChildSelected(view: NativeView, isSelected: boolean): void {
     const item = view.element.parentElement;
     if (item?.role === "listitem") item.ariaCurrent = isSelected ? "true" : null;
+    // A row that is a button tells of it as well.
+    if (view.element.role === "button") considerButton(view);
   }
 
   // For the keyboard.

@@ -228,7 +228,8 @@ export class MobileVylUiAdapterView extends MobileVylUiView {
     const isSelected = this.IsItemSelected(index, section);
     this.ConfigureItemView(content, index, section, isSelected);
     this._RegisterItemView(index, section, content);
-    this._TellSelection(wrapper, isSelected);
+    // The screen may have selected it just now.
+    this._TellSelection(wrapper, this.IsItemSelected(index, section));
     content.m_index = position;
     return wrapper.GetPlatformTarget();
   }

@@ -47,6 +47,8 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     list.CreateItemView = () => this._CreateNodeView();
     list.ConfigureItemView = (view, position, section) =>
       this._ConfigureNodeView(view as NodeView, position, section);
+    // The nodes know themselves.
+    list.IsItemSelected = (position) => Boolean(this.GetNode(position)?.isSelected);
     list.FitInView(this);
     this.SetupLoading();
   }
