@@ -17,5 +17,6 @@ export const l10n = englishTexts("OstrelUi", [
   "LABEL_SignOn",
   "TOOLTIP_Sort",
   "BUTTON_Cancel",
+  "BUTTON_Clear",
   "BUTTON_OK",
 ]);

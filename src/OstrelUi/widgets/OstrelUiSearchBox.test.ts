@@ -39,7 +39,7 @@ test("typing is reported once after a pause; the return key, the clear icon and 
   host.take();
   for (const text of ["a", "ab", "abc"]) type(text);
   expect(host.take("requestDelayedCallback").map(([, , delay]) => delay)).toEqual([250, 250, 250]);
-  expect(take()).toEqual([]);
+  expect([take(), box.m_icon.GetTooltip()]).toEqual([[], "Clear"]);
   host.runDelayed();
   expect(take()).toEqual([["abc", false, false, false]]);
 

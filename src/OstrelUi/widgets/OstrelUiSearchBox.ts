@@ -12,6 +12,7 @@ import {
   MobileVylUiTextView,
 } from "../../framework/ui.ts";
 import { ColorScheme, type DarkColorTable } from "../schemes/ColorScheme.ts";
+import { l10n } from "../text/l10n.ts";
 
 const height = 48;
 const fieldInset = 8;
@@ -225,8 +226,10 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     this.m_placeholder.SetTextColor(placeholder);
   }
   _UpdateIcon(): void {
-    const { searchIcon, clearIcon } = OstrelUiSearchBox.s_appParams;
-    const icon = new MobileVylUiResourcePath(this.m_box.GetText() ? clearIcon : searchIcon);
+    const { searchIcon, clearIcon, placeholder } = OstrelUiSearchBox.s_appParams;
+    const hasText = Boolean(this.m_box.GetText());
+    const icon = new MobileVylUiResourcePath(hasText ? clearIcon : searchIcon);
+    this.m_icon.SetTooltip(hasText ? l10n.BUTTON_Clear : placeholder);
     this.m_icon.SetIcon(icon, this.m_colorScheme.SearchBoxBlurText, iconSize, iconSize);
   }
   _UpdatePlaceholderVisibility(): void {

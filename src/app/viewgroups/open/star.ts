@@ -14,6 +14,8 @@ export function createStar(name: string): MobileVylUiButton {
 /** Without the mark it is drawn in the colour. */
 export function showStar(star: MobileVylUiButton, isFavorite: boolean, color: number): void {
   const size = starSize();
+  // Screen readers tell it.
+  star.SetActive(isFavorite);
   if (isFavorite) star.SetImage(new MobileVylUiResourcePath("favorite_button_on.png"), size, size);
   else star.SetIcon(new MobileVylUiResourcePath("favorite_button_off.png"), color, size, size);
 }
