@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { type HostRequest, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { type HostRequest, settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiDialog } from "../../../framework/ui.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
@@ -80,6 +80,22 @@ test("it opens where there is something to choose from, and stays in a mode that
   await request.succeed();
   await take("GetFavorites").succeed([]);
   expect([dialog.m_selectedMode, hint()]).toEqual([Modes.Favorites, "No Favorited Projects"]);
+});
+
+test("projects that can't be had, or not in time, leave the other lists to choose from", async () => {
+  await take("GetFavorites").fail();
+  expect([hint(), dialog.m_loading.isLoading]).toEqual(["Your projects can't be listed right now.", false]);
+  pick(Modes.Recents);
+  await take("GetRecents").succeed([tanks()]);
+  expect([dialog.m_selectedMode, names(), hint()]).toEqual([Modes.Recents, ["Tanks"], null]);
+  pick(Modes.Favorites);
+  const late = take("GetFavorites");
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([names(), dialog.m_loading.isLoading]).toEqual([null, false]);
+  await late.succeed([harbour()]);
+  expect([names(), hint()]).toEqual([["Harbour Bridge"], null]);
 });
 
 test("typing filters what is listed; the server is asked once, for the last text, and once more for the return key", async () => {

@@ -5,6 +5,7 @@
  *     new OstrelUiZendryProjectDialog(container, activeProject, (project) => open(project));
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGI } from "../../../framework/bridge/log.ts";
 import {
   MobileVylUiContainerView,
@@ -76,6 +77,10 @@ const searchWidth = 260;
 const leastSearchWidth = 190;
 /** From the search box's report to the request. */
 const searchDelay = 100;
+/** A server's, in milliseconds. */
+const answerTime = 10_000;
+/** Hosts have no text for it. */
+const unavailable = "Your projects can't be listed right now.";
 /** Of the key named Escape, on desktops. */
 const escapeKey = 27;
 const sortMouseOverColor = 0xbcc4c8ff;
@@ -411,8 +416,22 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     const handler = this.m_projectHandler;
     const answer = mode === Modes.Favorites ? handler.GetFavorites() : handler.GetRecents();
     this._TakeLatest("projects", answer, (projects) => this._OnGetProjectsSuccess(mode, projects));
+    const known = inTime(answer, answerTime);
+    this._TakeLatest(
+      "projects in time",
+      known,
+      () => {},
+      () => this._OnNoProjects(mode),
+    );
     const end = () => this.DismissLoadingView();
-    answer.Then(end, end);
+    known.Then(end, end);
+  }
+  /** The other modes may have some. What was listed is of another mode. */
+  private _OnNoProjects(mode: Mode): void {
+    if (mode !== this.m_selectedMode) return;
+    this.m_browser.SetEmptyTitle(unavailable);
+    this.m_browser.SetEmptyDescription(null);
+    this._ListProjects(mode, null);
   }
 
   /** Without a list there is only the mode's hint. */
@@ -421,7 +440,6 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     if (!this._HasBarOfModes()) this.UpdateModePickerValue();
     const browser = this.m_browser;
     const { title, description } = this.m_emptyText[mode];
-    this.m_projects = projects;
     browser.SetEmptyTitle(title);
     browser.SetEmptyDescription(description);
     if (!this.m_initialLoadDone && mode !== Modes.Search) {
@@ -432,6 +450,11 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
         return;
       }
     }
+    this._ListProjects(mode, projects);
+  }
+  private _ListProjects(mode: Mode, projects: ProjectRecord[] | null): void {
+    const { m_browser: browser } = this;
+    this.m_projects = projects;
     this.m_initialLoadDone = true;
     this._SetSortable(mode !== Modes.Recents);
     browser.Show();
