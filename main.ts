@@ -29,7 +29,8 @@ await import("./src/main.ts");
 host.begin();
 if (import.meta.env.DEV) (await import("./host/workbench/whatIs.ts")).answerWhatIs();
 const sample = address.get("screen");
-const frontstage = address.get("frontstage");
+// A saved view is seen there.
+const frontstage = address.get("frontstage") ?? (address.has("view") ? "modelViewer" : null);
 if (sample === null) {
   host.startApp(frontstage);
 } else {
