@@ -23,6 +23,8 @@ import type { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
 
 const cacheId = "OstrelUiProjectPicker";
 const deletedSamplesKey = "DeletedSamples";
+/** Of a model's row on a phone: there is room for date, size and expiry, and for the message that updates come down. */
+export const phoneModelRowHeight = 96;
 
 /** By `ProjectPickerSortBy`. */
 export const sortFields = ["name", "creationDate", "expirationDate", "fileSize", ""];

@@ -26,7 +26,10 @@ import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextTool
 import { TorviskToolbar } from "../../../OstrelUi/torvisk/TorviskToolbar.ts";
 import { TorviskUiTheme } from "../../../OstrelUi/torvisk/TorviskUiTheme.ts";
 import { OstrelUiGridListViewModeButton } from "../../../OstrelUi/widgets/browser/OstrelUiGridListViewModeButton.ts";
-import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import {
+  OstrelUiProjectPicker,
+  phoneModelRowHeight,
+} from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPickerSortButton.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { ChangeSetsHelper } from "../../changeSets/ChangeSetsHelper.ts";
@@ -58,8 +61,6 @@ const activity = "Orvendel.Message.BackStageActivity";
 const white = 0xffffffff;
 const barHeight = 48;
 const iconSize = 24;
-/** Of a model's in the list: date, size, and when it expires. */
-const heightOfThreeLines = 96;
 /** Below it the tools leave no room for the path, which gets a band of its own. */
 const leastWidthForPath = 580;
 
@@ -188,7 +189,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     return texts.LABEL_NoVornixsInFolder;
   }
   private _ListModels(picker: OstrelUiProjectPicker): void {
-    if (DeviceIsPhone()) picker.SetListRowHeight(heightOfThreeLines);
+    if (DeviceIsPhone()) picker.SetListRowHeight(phoneModelRowHeight);
     if (this.m_samplesOnly) {
       picker.HaveCustomFilter = () => true;
       picker.CustomFilter = ({ sample }) => sample === true;

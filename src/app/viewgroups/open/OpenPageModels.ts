@@ -15,12 +15,16 @@ import { englishTexts } from "../../../gen/englishTexts.ts";
 import * as features from "../../../gen/features.ts";
 import { APPSTATE_OpenInPath, LOCALSTATE_OpenScreenFileMode } from "../../../gen/keys.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
 import { ProjectPickerSortBy, ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { LocalizeStrings } from "../../../OstrelUi/text/localisation.ts";
 import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
-import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import {
+  OstrelUiProjectPicker,
+  phoneModelRowHeight,
+} from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPickerSortButton.ts";
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
@@ -92,6 +96,7 @@ export class OpenPageModels extends OpenPageFolders {
     picker.OnFetchItemsDone = () => this.OnFetchItemsDone();
     picker.SetEmptySearchTitle(kitTexts.LABEL_NoSearchResults);
     picker.m_gridView.SetBottomPadding(margin);
+    if (DeviceIsPhone()) picker.SetListRowHeight(phoneModelRowHeight);
     picker.SetGridBackgroundColor(0x00000000);
     picker.SetListBackgroundColor(white);
     picker.FitInView(pane);

@@ -62,6 +62,7 @@ const widestFolders = 340;
 const leastFolders = 200;
 const leastModels = 380;
 const leastSearch = 200;
+const leastModelsHeight = 200;
 const leastColumn = 224;
 const lowScreen = 450;
 /** The height of a tile for each unit of its width. */
@@ -478,13 +479,20 @@ export class OpenPageViewGroup extends OpenPageModels {
     left.SetWidth(foldersWidth);
     this.m_placeFolders?.(isStacked);
     if (isStacked) {
+      const rest = height - 3 * barHeight;
+      const foldersHeight = stackedFolders + Math.round(height / 8);
+      // Beside a keyboard there isn't room for both, and people look for a model.
+      const isSearching = this.m_searchBox?.IsFocused() === true && rest - foldersHeight < leastModelsHeight;
       left._UnsetBottomDependency();
-      left.SetHeight(stackedFolders + Math.round(height / 8));
+      left.SetHeight(isSearching ? 0 : foldersHeight);
+      if (isSearching) left.Hide();
+      else left.Show();
       left.AlignTopToBottom(header);
       right.AlignLeftToLeft(container, margin);
       right.AlignTopToBottom(left);
     } else {
       // The header's second row is above the models alone.
+      left.Show();
       left.UnsetHeight();
       left.AlignTopToTop(header, barHeight);
       left.AlignBottomToBottom(container);
