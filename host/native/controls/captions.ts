@@ -61,9 +61,12 @@ function findAround(view: NativeView, find: Find): NativeView | undefined {
 const isLabel = ({ element }: NativeView): boolean =>
   element.matches(".text") && Boolean(element.textContent?.trim());
 
+/** A number beside a control is its value. */
+const hasLetters = ({ element }: NativeView): boolean => /\p{L}/u.test(element.textContent ?? "");
+
 const findCaption: Find = (view, texts) =>
   texts
-    .filter(isLabel)
+    .filter((text) => isLabel(text) && hasLetters(text))
     .map((text) => ({ text, distance: distanceOf(text, view) }))
     .filter(({ distance }) => distance < Number.POSITIVE_INFINITY)
     .sort((one, other) => one.distance - other.distance)[0]?.text;

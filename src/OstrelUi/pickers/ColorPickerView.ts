@@ -1,7 +1,16 @@
 /** A palette: colours in two rows, with a box around the one that is selected. Its owner replaces `OnColorPicked`. */
 import { MobileVylUiButton, MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
+import { englishTexts } from "../../gen/englishTexts.ts";
 import { LayoutScheme } from "../schemes/LayoutScheme.ts";
+import { LocalizeStrings } from "../text/localisation.ts";
 import { type ColorRecord, packColor, unpackColor } from "./colors.ts";
+
+/** The letters of red, green and blue. */
+export const channelTexts = englishTexts("OstrelUi", [
+  "LABEL_ColorPickerR",
+  "LABEL_ColorPickerG",
+  "LABEL_ColorPickerB",
+]);
 
 const defaultColors = [
   0xffffffff, 0x7f7f7fff, 0x880015ff, 0xed1c24ff, 0xff7f27ff, 0xfff200ff, 0x22b14cff, 0x00a2e8ff, 0x3f48ccff,
@@ -55,6 +64,16 @@ export class ColorPickerView extends MobileVylUiContainerView {
     this.m_selectionBox.SetDisablePointerEvents();
     this.AddView(this.m_selectionBox);
     this._ShowSelection(0);
+    this._NameSwatches();
+    LocalizeStrings("OstrelUi", channelTexts, () => this._NameSwatches());
+  }
+  /** For those who can't see them. */
+  private _NameSwatches(): void {
+    const { LABEL_ColorPickerR: r, LABEL_ColorPickerG: g, LABEL_ColorPickerB: b } = channelTexts;
+    for (const [index, swatch] of this.m_colorButtons.entries()) {
+      const { red, green, blue } = unpackColor(this.m_colors[index]);
+      swatch.SetTooltip(`${r} ${red}, ${g} ${green}, ${b} ${blue}`);
+    }
   }
 
   /** For owners to replace: another swatch was pressed. */
@@ -75,12 +94,14 @@ export class ColorPickerView extends MobileVylUiContainerView {
     return color === undefined || includeAlpha ? color : color >>> 8;
   }
   private _ShowSelection(index: number): void {
+    this.m_colorButtons[this.m_selectedIndex]?.SetActive(false);
     this.m_selectedIndex = index;
     const swatch = this.m_colorButtons[index];
     if (!swatch) {
       this.m_selectionBox.Hide();
       return;
     }
+    swatch.SetActive(true);
     this.m_selectionBox.Midpoint().Align(swatch.Midpoint());
     this.m_selectionBox.Show();
   }

@@ -16,14 +16,15 @@ import { englishTexts } from "../../gen/englishTexts.ts";
 import { GetDeviceScreenHeight } from "../device.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
-import { ColorPickerView } from "./ColorPickerView.ts";
+import { ColorPickerView, channelTexts } from "./ColorPickerView.ts";
 import { type ColorRecord, packColor } from "./colors.ts";
 import { addOverScreen } from "./screenLayer.ts";
 
 const presets = [
   0xffffffff, 0xd3d3d3ff, 0xa9a9a9ff, 0x030303ff, 0xfff2ccff, 0xe2f0d9ff, 0xbdd7eeff, 0x1f4e79ff,
 ];
-const texts = englishTexts("OstrelUi", ["LABEL_ColorPickerR", "LABEL_ColorPickerG", "LABEL_ColorPickerB"]);
+/** Of the button that opens the presets, for those who can't see the colour in it. */
+const names = englishTexts("Orvendel", ["Label_Color"]);
 
 const maxValue = 255;
 const border = { width: 2, color: 0x000000ff };
@@ -68,9 +69,9 @@ export class FullColorPickerView extends MobileVylUiContainerView {
 
   OnLoad(): void {
     this.m_channels = [this._CreateChannel(), this._CreateChannel(), this._CreateChannel()];
-    LocalizeStrings("OstrelUi", texts, ({ LABEL_ColorPickerR, LABEL_ColorPickerG, LABEL_ColorPickerB }) => {
+    LocalizeStrings("OstrelUi", channelTexts, (texts) => {
       if (this.__destroyed) return;
-      const letters = [LABEL_ColorPickerR, LABEL_ColorPickerG, LABEL_ColorPickerB];
+      const letters = [texts.LABEL_ColorPickerR, texts.LABEL_ColorPickerG, texts.LABEL_ColorPickerB];
       for (const [index, { letter }] of this.m_channels.entries()) letter.SetText(letters[index]);
     });
     this._CreatePreview();
@@ -112,6 +113,9 @@ export class FullColorPickerView extends MobileVylUiContainerView {
     container.AddView(arrow);
     const open = new MobileVylUiButton();
     open.OnPressed(() => this._OpenDropDown());
+    const setName = () => open.SetTooltip(names.Label_Color);
+    setName();
+    LocalizeStrings("Orvendel", names, setName);
     open.FitInView(container);
     this.AddView(container);
   }

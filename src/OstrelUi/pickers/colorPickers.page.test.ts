@@ -62,6 +62,21 @@ test("sliders, numbers, preview and presets agree; a chosen preset closes the li
   ]);
 });
 
+test("who can't see the colours hears them", async () => {
+  const picker = new FullColorPickerView();
+  picker.SetDimensions(400, 150);
+  app.root.AddView(picker);
+  picker.UpdateSlider(31, 78, 121);
+  await app.settle();
+  const sliders = [...document.querySelectorAll<HTMLElement>("input[type=range]")];
+  expect(sliders.map((slider) => slider.ariaLabelledByElements?.[0].textContent)).toEqual(["R", "G", "B"]);
+  const buttons = () => [...document.querySelectorAll("[role=button][aria-label]")];
+  expect(buttons().map(({ ariaLabel }) => ariaLabel)).toContain("Color");
+  await app.tap({ x: 380, y: 75 });
+  const chosen = buttons().filter(({ ariaPressed }) => ariaPressed === "true");
+  expect(chosen.map(({ ariaLabel }) => ariaLabel)).toEqual(["R 31, G 78, B 121"]);
+});
+
 test("the list of presets lies at its preview, also on a page that was scrolled, and above it at the screen's end", async () => {
   const page = new MobileVylUiVerticalScrollView();
   page.FitInView(app.root);

@@ -13,6 +13,9 @@ import { LocalizeStrings } from "../text/localisation.ts";
 
 export const LANGUAGE_PICKER_ROW_HEIGHT = 48;
 
+const labelHeight = LANGUAGE_PICKER_ROW_HEIGHT / 2;
+const labelInset = 2;
+
 export const localizedLanguageNames = englishTexts("Language");
 
 /** By code. */
@@ -43,15 +46,15 @@ export class OstrelUiLanguagePickerView extends MobileVylUiContainerView {
   constructor() {
     super();
     this.m_label = this._AddLabel("Label", FontWeight.Bold);
-    this.m_label.AlignTopToTop(this, 2);
+    this.m_label.AlignTopToTop(this, labelInset);
     this.m_detailLabel = this._AddLabel("DetailLabel", FontWeight.Normal);
     this.m_detailLabel.AlignTopToBottom(this.m_label);
   }
   private _AddLabel(id: string, weight: FontWeight): MobileVylUiTextView {
     const label = new MobileVylUiTextView();
-    label.Configure({ id, height: LANGUAGE_PICKER_ROW_HEIGHT / 2, text: { size: 14, weight } });
+    label.Configure({ id, height: labelHeight, text: { size: 14, weight } });
     label.AlignLeftToLeft(this, 16);
-    label.AlignRightToRight(this, 2);
+    label.AlignRightToRight(this, labelInset);
     if (this.IsWpfPlatform()) label.SetDisablePointerEvents();
     this.AddView(label);
     return label;
@@ -88,6 +91,8 @@ export class OstrelUiLanguagePicker extends MobileVylUiDropDownControl {
     const language = Object.hasOwn(languages, code) ? languages[code] : null;
     view.m_label.SetText(index === 0 ? localizedLanguageNames.LANG_Automatic : language?.name);
     view.m_detailLabel.SetText(language && localizedLanguageNames[language.l10nNameKey]);
+    // Alone it stands in the middle.
+    view.m_label.SetHeight(index === 0 ? LANGUAGE_PICKER_ROW_HEIGHT - 2 * labelInset : labelHeight);
   }
   override OnOptionSelected(index: number): void {
     if (this.m_suppressLanguageSelectedCallback) return;
