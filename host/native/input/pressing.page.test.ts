@@ -108,3 +108,36 @@ test("what hears of taps is a button, too, unless it only holds others", async (
   await app.settle();
   expect([app.view("link").role, app.view("row").role]).toEqual(["button", null]);
 });
+
+test("keys and screen readers reach what can come into sight, and nothing beyond the window's edge", async () => {
+  const place = (parent: { AddView(view: unknown): unknown }, name: string, left: number) => {
+    const view = new app.ui.MobileVylUiButton();
+    view.SetLabel(name);
+    view.SetDimensions(40, 40);
+    view.AlignLeftToLeft(parent as never, left);
+    parent.AddView(view);
+    return view;
+  };
+  const pane = new app.ui.MobileVylUiContainerView();
+  pane.SetDimensions(200, 200);
+  pane.AlignLeftToLeft(app.root, app.root.GetWidth() + 1);
+  app.root.AddView(pane);
+  place(pane, "Far", 0);
+  const scroll = new app.ui.MobileVylUiHorizontalScrollView();
+  scroll.SetDimensions(300, 50);
+  app.root.AddView(scroll);
+  place(scroll, "Scrolled", app.root.GetWidth() + 50);
+  await app.settle();
+  const canFocus = (name: string) => {
+    const element = [...document.querySelectorAll<HTMLElement>("[role=button]")].find(
+      ({ textContent }) => textContent?.trim() === name,
+    );
+    element?.focus({ preventScroll: true });
+    return element === document.activeElement;
+  };
+  await expect.poll(() => canFocus("Far")).toBe(false);
+  expect(canFocus("Scrolled")).toBe(true);
+  pane.SetLeftInset(0);
+  await app.settle();
+  expect(canFocus("Far")).toBe(true);
+});

@@ -94,11 +94,12 @@ function isPartOfButton(element: HTMLElement): boolean {
 function describeTappable(view: NativeView): void {
   const { element } = view;
   nameless.delete(view);
+  const tooltip = element.textContent?.trim() ? "" : callObject(view.id, "GetTooltip", "String");
   // Its picture may be another by now, and with it what a press does.
   if (element.role === "button" && element.ariaLabel)
-    element.ariaLabel = nameOf(element) || element.ariaLabel;
+    element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
   if (element.role || element.querySelector("[tabindex], input, textarea, select, iframe")) return;
-  if (nameOf(element)) becomeButton(element, true);
+  if (tooltip || nameOf(element)) becomeButton(element, true, tooltip);
   else nameless.add(view);
 }
 

@@ -4,6 +4,7 @@
  */
 import { layer } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
+import { considerReach } from "../input/beyondWindow.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { PlacedView } from "../views/PlacedView.ts";
 import type { ViewProxy } from "../views/ViewProxy.ts";
@@ -142,7 +143,9 @@ function runOnce(): void {
   const moved = solve(due);
   const scrolling = new Set<PlacedView | undefined>();
   const place = (box: Box) => {
-    attempt("placing a view", () => placedView(box)?.place());
+    const view = placedView(box);
+    attempt("placing a view", () => view?.place());
+    if (view) considerReach(view, solver.root);
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
   };

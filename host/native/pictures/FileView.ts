@@ -15,6 +15,7 @@ import {
 } from "../../images/load.ts";
 import { considerButton } from "../input/pressing.ts";
 import { NativeView } from "../views/NativeView.ts";
+import type { ViewElement } from "../views/PlacedView.ts";
 
 export class FileView extends NativeView {
   /** Counts the loads, so that a late answer is known for what it is. */
@@ -70,7 +71,8 @@ export class FileView extends NativeView {
   /** Names a button that shows nothing else. */
   #entitle(title: string): void {
     this.element.setAttribute("data-picture", title);
-    if (this.parent?.element.role === "button") considerButton(this.parent);
+    const button = this.element.closest<ViewElement>("[role=button]")?.nativeView;
+    if (button) considerButton(button);
   }
 
   /** An image that doesn't exist has a stand-in, whatever the layer makes of the failure. */

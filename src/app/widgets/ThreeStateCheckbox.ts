@@ -15,11 +15,13 @@ export class ThreeStateCheckbox extends MobileVylUiContainerView {
   declare readonly m_image: MobileVylUiImageView;
   declare m_curState: (typeof states)[keyof typeof states] | null;
   declare m_onClickListener: (() => unknown) | null;
+  declare private _name: string;
 
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_curState = null;
     this.m_onClickListener = null;
+    this._name = "";
   }
 
   constructor() {
@@ -42,6 +44,17 @@ export class ThreeStateCheckbox extends MobileVylUiContainerView {
   GetState(): boolean | null {
     return this.m_curState?.value ?? null;
   }
+  // For screen readers.
+  override SetTooltip(text?: string | null): void {
+    this._name = text ?? "";
+  }
+  GetTooltip(): string {
+    return this._name;
+  }
+  IsSelected(): boolean {
+    return this.GetState() === true;
+  }
+
   private _Show(state: (typeof states)[keyof typeof states]): void {
     this.m_curState = state;
     this.m_image.SetPath(new MobileVylUiResourcePath(state.icon));

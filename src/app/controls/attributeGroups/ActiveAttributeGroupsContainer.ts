@@ -100,6 +100,7 @@ export class ActiveAttributeGroupsContainer extends MobileVylUiContainerView {
 
   SetLocalizedText(): void {
     const { Label_HighlightsByCommonAttributes, Label_TurnOffAll } = OrvendelUi.l10n;
+    this.SetDrawerTooltip(Label_HighlightsByCommonAttributes);
     this.m_title.SetText(Label_HighlightsByCommonAttributes);
     this.m_turnOffAllButton.SetLabel(Label_TurnOffAll);
   }

@@ -7,6 +7,7 @@ import {
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { CommonGroupsListItemHeight } from "../instanceInfo/constants.ts";
 import { AttributeRowHeight, RowHeight } from "./constants.ts";
@@ -110,6 +111,7 @@ export class CommonGroupRow extends AttributeGroupRow {
     const { label, button } = this._Build("chevronright_light_24.png", height, height);
     this.groupLabel = label;
     this.groupMembers = button;
+    button.SetTooltip(OrvendelUi.l10n.search);
   }
 }
 

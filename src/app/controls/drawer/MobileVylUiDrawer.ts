@@ -14,6 +14,7 @@ import {
   type DrawerPane as KitPane,
 } from "../../../OstrelUi/drawer/EdgeDrawerBase.ts";
 import { type Edge, join } from "../../../OstrelUi/drawer/edges.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
 import { MobileVylUiHandle, MobileVylUiTab } from "./buttons.ts";
@@ -109,7 +110,10 @@ export class MobileVylUiDrawer extends DrawerSizing {
   }
   _UpdateHandleIcon(): void {
     const { HandleClosedImage, HandleOpenedImage } = this._GetConfig();
-    this.m_handle?.SetHandleIcon(this._IsDrawerClosed() ? HandleClosedImage : HandleOpenedImage);
+    const { BSTAB_LABEL_Open, TASK_NAME_Close } = OrvendelUi.l10n;
+    const isClosed = this._IsDrawerClosed();
+    this.m_handle?.SetHandleIcon(isClosed ? HandleClosedImage : HandleOpenedImage);
+    this.m_handle?.SetTooltip(isClosed ? BSTAB_LABEL_Open : TASK_NAME_Close);
   }
   _OnHandlePress(): void {
     if (this._IsDrawerClosed()) this.Open();
@@ -201,6 +205,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
       tab.SetBackgroundColor(ColorScheme.current.DrawerBackground);
     }
     tab.item = item;
+    tab.SetTooltip(item.m_drawerTooltip);
     this._FollowPointersOn(tab);
     // Not the button's own press: the tab travels with the drawer, and would count each drag as one.
     tab.OnPressGesture = () => {
@@ -303,5 +308,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
   OnLanguageChanged(): void {
     for (const item of [...this.m_items])
       attempt("a pane's SetLocalizedText", () => item.SetLocalizedText?.());
+    for (const tab of this.m_selectorItems) tab.SetTooltip(tab.item?.m_drawerTooltip);
+    this._UpdateHandleIcon();
   }
 }

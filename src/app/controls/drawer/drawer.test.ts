@@ -246,3 +246,15 @@ test("shows how far a download of change sets is, and hears of none once it is g
   tell("Response");
   expect(bar.m_visible).toBe(true);
 });
+
+test("tabs and the handle have names for those who can't see their icons, in the language of the moment", () => {
+  const pane = addPane("search");
+  pane.SetDrawerTooltip("Search");
+  pane.SetLocalizedText = () => pane.SetDrawerTooltip("Suche");
+  const named = addPane("layers");
+  const names = () => [drawer().m_handle, ...drawer().m_selectorItems].map((button) => button?.GetTooltip());
+  expect(names()).toEqual(["Open", "", ""]);
+  named.SetDrawerTooltip("Layers");
+  control.Open().OnLanguageChanged();
+  expect(names()).toEqual(["Close", "Suche", "Layers"]);
+});

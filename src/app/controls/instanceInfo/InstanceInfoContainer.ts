@@ -105,6 +105,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
       id: "InstanceInfoContainer",
       background: ColorScheme.current.DrawerBackground,
       drawerIcon: "properties_light_24.png",
+      drawerTooltip: OrvendelUi.l10n.Label_Details,
       drawerPriority: 0,
     });
     const { DrawerMarginTop, DrawerMarginLeft, DrawerMarginRight, SmallMargin, DrawerWidth } =

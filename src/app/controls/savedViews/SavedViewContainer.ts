@@ -14,6 +14,7 @@ import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.t
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
 import { ColorScheme } from "../../schemes.ts";
+import { OrvendelOstrelUi } from "../../start/texts.ts";
 import { findViews, type ViewRecord } from "../../viewgroups/views/openSavedView.ts";
 import { setShown } from "../paneViews.ts";
 import { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
@@ -170,6 +171,8 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   }
 
   SetLocalizedText(): void {
+    this.SetDrawerTooltip(OrvendelUi.l10n.BSTAB_LABEL_VornixIndex);
+    this.sortButton.SetTooltip(OrvendelOstrelUi.l10n.LABEL_SortOrder);
     this.label.SetText(OrvendelUi.l10n.Message_Loading);
     this.searchBox.LoadLabels();
   }

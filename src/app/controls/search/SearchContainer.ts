@@ -115,6 +115,7 @@ export class SearchContainer extends MobileVylUiContainerView {
       id: "SearchContainer",
       background: ColorScheme.current.DrawerBackground,
       drawerIcon: "search_light_24.png",
+      drawerTooltip: OrvendelUi.l10n.search,
       drawerPriority: 0,
     });
     this.m_areaPicker = this._CreateAreaPicker();
@@ -228,6 +229,7 @@ export class SearchContainer extends MobileVylUiContainerView {
   }
 
   SetLocalizedText(): void {
+    this.SetDrawerTooltip(OrvendelUi.l10n.search);
     this.m_searchBox.LoadLabels();
   }
 

@@ -128,6 +128,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   }
 
   SetLocalizedText(): void {
+    this.SetDrawerTooltip(OrvendelUi.l10n.view_filter_dialogfragment_title);
     this.m_label.SetText(OrvendelUi.l10n.view_filter_dialogfragment_title);
     this.m_noFilters.SetText(OrvendelUi.l10n.Message_NoViewFilters);
   }

@@ -63,7 +63,9 @@ class FilterView extends MobileVylUiContainerView {
   }
 
   ShowFilter(filter: Filter, onTapped: () => void): void {
-    this.m_label.SetText(toText(filter.displayName));
+    const name = toText(filter.displayName);
+    this.m_label.SetText(name);
+    this.m_checkbox.SetTooltip(name);
     SetTextColorFromItemData(this.m_label, filter);
     this.m_checkbox.SetState(filter.isChecked, onTapped);
   }

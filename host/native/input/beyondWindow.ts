@@ -1,0 +1,41 @@
+/**
+ * What lies beyond the window's edges, such as the panes of a closed drawer, is out of reach for keys and screen readers. What
+ * can be scrolled into sight isn't.
+ */
+import type { Box } from "../layout/Box.ts";
+import type { PlacedView } from "../views/PlacedView.ts";
+
+/** Views that lay beyond once. What the layout doesn't know of may move them into sight as well. */
+const watched = new WeakSet<Element>();
+let observer: IntersectionObserver | undefined;
+
+function watch(element: Element): void {
+  observer ??= new IntersectionObserver((changes) => {
+    for (const { target, isIntersecting } of changes) (target as HTMLElement).inert = !isIntersecting;
+  });
+  observer.observe(element);
+  watched.add(element);
+}
+
+const isBeyond = ({ left, top, width, height }: Box, window: Box): boolean =>
+  left >= window.width ||
+  top >= window.height ||
+  (left < 0 && left + width <= 0) ||
+  (top < 0 && top + height <= 0);
+
+function canBeScrolledTo(box: Box): boolean {
+  for (let outer = box.parent; outer; outer = outer.parent) if (outer.scrolls) return true;
+  return false;
+}
+
+/** To be called when the view has another frame. */
+export function considerReach({ box, element }: PlacedView, window: Box): void {
+  if (!isBeyond(box, window)) {
+    // The observer tells with the next frame only, and the view may get the focus now.
+    if (observer && watched.has(element)) element.inert = false;
+    return;
+  }
+  // With the outermost view, all in it is out of reach.
+  if (watched.has(element) || element.inert || !box.parent || isBeyond(box.parent, window)) return;
+  if (!canBeScrolledTo(box)) watch(element);
+}
