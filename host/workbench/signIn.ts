@@ -9,16 +9,17 @@ export const signIn: SampleScreen = (container, ui) => {
   const { OstrelUi, ZendrySignOn } = kit();
   const bar = new ui.MobileVylUiContainerView();
   const { add } = flowIn(bar);
+  const isNarrow = appWindow.width < 600;
   const report = new ui.MobileVylUiTextView();
   report.Configure({
     id: "report",
-    height: 40,
+    height: isNarrow ? 60 : 40,
     text: { size: 14, text: identityHint, padding: [12, 0, 12, 0] },
   });
   report.SetIsMultiline(true);
   const area = new ui.MobileVylUiContainerView();
   // One line of buttons, or two.
-  bar.SetHeight(appWindow.width < 600 ? 136 : 76);
+  bar.SetHeight(isNarrow ? 136 : 76);
   container.FillV([bar, report, area]);
   const tell = (text: string) => report.SetText(text);
 
