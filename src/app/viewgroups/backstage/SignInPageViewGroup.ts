@@ -114,7 +114,12 @@ export class SignInPageViewGroup extends MobileVylUiViewGroup {
     dialog.OnDisplayEulaDialog = (eula) => this.EnterEulaAgreementMode(eula);
     dialog.OnSignInSucceeded = () => this.OnSignInSucceeded();
     this.m_signInDialog = dialog;
-    this.m_eulaDialog = new EulaAcceptDialog({ zendryBackstage: "signin", zendryFrontstage: "signin" });
+    const eulaDialog = new EulaAcceptDialog({ zendryBackstage: "signin", zendryFrontstage: "signin" });
+    // Most users never see it.
+    this._UntilEnd(() => {
+      if (!eulaDialog.__destroyed && !eulaDialog.GetParent()) eulaDialog._OnDestroy();
+    });
+    this.m_eulaDialog = eulaDialog;
     dialog.LoadSignInPage();
   }
   LeaveSignInDialogMode(): void {

@@ -8,6 +8,7 @@ import { eula_text } from "../../../gen/eula.ts";
 import { startOrvendelUi } from "../../startup.ts";
 import { registerPages } from "../index.ts";
 import { About } from "./AboutPageViewGroup.ts";
+import type { SignInPageViewGroup } from "./SignInPageViewGroup.ts";
 
 startOrvendelUi();
 registerPages();
@@ -32,6 +33,14 @@ test("the license agreement is in the app's language, or in English", () => {
     load("EULA");
     expect(host.take("View_LoadHtmlString")[0].at(-1)).toBe(eula_text[code]);
   }
+});
+
+test("the sign-in page leaves no agreement behind that nobody has seen", () => {
+  load("SignIn");
+  const { m_eulaDialog } = MobileVylUiViewGroup.GetLoadedViewGroup() as SignInPageViewGroup;
+  expect(m_eulaDialog?.__destroyed).toBe(false);
+  load("EULA");
+  expect(m_eulaDialog?.__destroyed).toBe(true);
 });
 
 test("desktops have a page with links for help; the guide never comes there", async () => {
