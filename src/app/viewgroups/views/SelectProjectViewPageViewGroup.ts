@@ -1,5 +1,4 @@
 /** The saved views of the open model as a grid: a plainer page than the model's index, for hosts that open it by themselves. */
-import { LOGE } from "../../../framework/bridge/log.ts";
 import { ConfigurableUiManager, type Frontstage } from "../../../framework/screens/index.ts";
 import {
   MobileVylUiButton,
@@ -23,7 +22,7 @@ import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.t
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ApplicationBar, leavePage } from "../../widgets/ApplicationBar.ts";
 import { CalcGridColumnWidth, CalcGridRowHeight, gridSpacing, minColumnWidth } from "./gridGeometry.ts";
-import { findViews, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
+import { findViews, onViewListError, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
 
 const backgroundColor = 0xeef0f3ff;
 const black = 0x000000ff;
@@ -144,7 +143,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
       "views",
       requestViews(this.projectInfoDir),
       (views) => this._OnViews(views),
-      (error) => LOGE(`onViewListError: ${JSON.stringify(error ?? null)}`),
+      onViewListError,
     );
   }
   private _OnViews(views: ViewRecord[]): void {

@@ -3,10 +3,9 @@ import { LOGE } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiVerticalScrollView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
-import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { PageButtonControl } from "../../widgets/PageButtonControl.ts";
+import { tellThatNothingOpens } from "./openSavedView.ts";
 
 interface ServerModel {
   displayName: string;
@@ -73,8 +72,7 @@ export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
       },
       (error) => {
         LOGE(`onOpenProjectError: ${JSON.stringify(error ?? null)}`);
-        const { Text_ExtractFailed, LABEL_Error } = OstrelUiProjectPicker.l10n;
-        Alert(Text_ExtractFailed, null, LABEL_Error);
+        tellThatNothingOpens();
       },
     );
   }

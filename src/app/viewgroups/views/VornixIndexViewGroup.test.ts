@@ -5,6 +5,7 @@ import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
   type MobileVylUiButton,
   MobileVylUiContainerView,
+  MobileVylUiContext,
   MobileVylUiDialog,
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
@@ -20,6 +21,7 @@ let modelInfo: ModelRecord;
 /** What the model viewer was asked for, in order. */
 let opened: unknown[];
 let alerts: string[];
+let pressOk: () => void;
 
 beforeEach(() => {
   vi.restoreAllMocks();
@@ -32,8 +34,9 @@ beforeEach(() => {
   };
   opened = [];
   alerts = [];
-  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((options) => {
+  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((options, callback) => {
     alerts.push(JSON.parse(options as string).message);
+    pressOk = () => (callback as (key: string) => void)("OK");
   });
   const manager = ConfigurableUiManager.GetManager();
   const frontstage = {
@@ -99,6 +102,24 @@ test("a view that is picked opens once the page has gone; the model counts as re
   expect([page.__destroyed, opened.slice(0, 2)]).toEqual([true, ["close", "202"]]);
   const sent = takeRequests().map(({ name }) => name.replace(/^.*\./, ""));
   expect(sent).toContain("AddRecent");
+});
+
+test("a model viewer that doesn't open keeps nobody under the spinner", async () => {
+  await open();
+  await answer(views);
+  const goBack = vi.fn(() => true);
+  vi.spyOn(ConfigurableUiManager.GetManager(), "Frontstage").mockReturnValue({
+    GetControl: () => ({ GetParent: () => null, GoBack: goBack }),
+    Open: () => {},
+  } as any);
+  const delayed = vi.spyOn(MobileVylUiContext.GetContext(), "RequestDelayedCallback");
+  page.SelectItem(new MobileVylUiContainerView(), 0);
+  expect(OrvendelUi.loadingView).not.toBeNull();
+  const [giveUp] = delayed.mock.calls.find(([, delay]) => delay === 15_000) ?? [];
+  giveUp?.();
+  expect([OrvendelUi.loadingView, alerts, goBack.mock.calls]).toEqual([null, ["Unable to open file"], []]);
+  pressOk();
+  expect(goBack).toHaveBeenCalled();
 });
 
 test("the desktop may have the first view opened at once", async () => {

@@ -4,7 +4,6 @@
  */
 import { FontWeight, VerticalAlignment } from "../../../framework/bridge/enums.ts";
 import { inTime } from "../../../framework/bridge/inTime.ts";
-import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
@@ -27,7 +26,6 @@ import type { ModelRecord, ProjectRecord } from "../../../MobileUtils/records.ts
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { GetIconForFile } from "../../../OstrelUi/icons.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
@@ -45,7 +43,7 @@ import { OstrelUiGridListView } from "../../../OstrelUi/widgets/browser/OstrelUi
 import { OstrelUiGridListViewModeButton } from "../../../OstrelUi/widgets/browser/OstrelUiGridListViewModeButton.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
-import { findViews, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
+import { findViews, onViewListError, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
 
 export interface VornixIndexParameters {
   modelInfo?: ModelRecord;
@@ -67,7 +65,7 @@ const texts = englishTexts("Orvendel", [
   "LABEL_NoDocsTitle",
   "LABEL_NoDocsDesc",
 ]);
-const kitTexts = englishTexts("OstrelUi", ["LABEL_NoSearchResults", "Text_ExtractFailed", "LABEL_Error"]);
+const kitTexts = englishTexts("OstrelUi", ["LABEL_NoSearchResults"]);
 
 /** What is listed. */
 const viewsMode = 0;
@@ -164,15 +162,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     const end = () => this.m_loading.end();
     // People can go back meanwhile. Views that come later show all the same.
     inTime(answer).Then(end, end);
-    this._TakeLatest(
-      "views",
-      answer,
-      (views) => this._OnViews(views, isFromBackstage),
-      (error) => {
-        LOGE(`onViewListError: ${JSON.stringify(error ?? null)}`);
-        Alert(kitTexts.Text_ExtractFailed, null, kitTexts.LABEL_Error);
-      },
-    );
+    this._TakeLatest("views", answer, (views) => this._OnViews(views, isFromBackstage), onViewListError);
   }
   private _OnViews(views: ViewRecord[], isFromBackstage: boolean): void {
     this.m_openedFromBackstage = isFromBackstage;

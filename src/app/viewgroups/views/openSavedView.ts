@@ -1,15 +1,18 @@
 /** The last step on the way to a model: one of its saved views opens in the model viewer, whose drawer gets fresh panes. */
-import { attempt } from "../../../framework/bridge/log.ts";
+import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiContext } from "../../../framework/ui.ts";
 import { APPSTATE_OpenInProgress } from "../../../gen/keys.ts";
 import { ORVENDEL_MESSAGE_GPSPrep } from "../../../gen/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { UpdateActiveTask } from "../../screens.ts";
-import { ShowLoadingSpinner } from "../../spinners.ts";
+import { HideLoadingSpinner, ShowLoadingSpinner } from "../../spinners.ts";
+import { leavePage } from "../../widgets/ApplicationBar.ts";
 
 /** As the host lists it. */
 export interface ViewRecord {
@@ -19,13 +22,36 @@ export interface ViewRecord {
   thumbnailFileName?: string;
 }
 
+/** For the model viewer to open, in milliseconds. */
+const patience = 15_000;
+
 /** The page that the view was chosen on has unloaded. The spinner stays until the host says that the view is drawn, or won't be. */
 export function openSavedView(viewId: string, model: ModelForDrawer): void {
   ShowLoadingSpinner(true);
   MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, true);
+  const context = MobileVylUiContext.GetContext();
+  // Hosts don't say when a frontstage can't open. Nobody would get out from under the spinner.
+  const giveUp = context.RequestDelayedCallback(() => {
+    HideLoadingSpinner();
+    MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, false);
+    tellThatNothingOpens(leavePage);
+  }, patience);
   ConfigurableUiManager.GetManager()
     .Frontstage("modelViewer")
-    .Open(undefined, true, () => show(viewId, model));
+    .Open(undefined, true, () => {
+      context.CancelDelayedCallback(giveUp);
+      show(viewId, model);
+    });
+}
+
+/** The callback runs when people have read it. */
+export function tellThatNothingOpens(onRead?: () => unknown): void {
+  const { Text_ExtractFailed, LABEL_Error } = OstrelUiProjectPicker.l10n;
+  Alert(Text_ExtractFailed, onRead, LABEL_Error);
+}
+export function onViewListError(error: unknown): void {
+  LOGE(`onViewListError: ${JSON.stringify(error ?? null)}`);
+  tellThatNothingOpens();
 }
 
 function show(viewId: string, model: ModelForDrawer): void {
