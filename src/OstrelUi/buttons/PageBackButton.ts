@@ -56,6 +56,20 @@ export class PageBackButton extends MobileVylUiButton implements ToolButton {
     return label;
   }
 
+  /** A name that is too long for it is shortened. */
+  SetMostWidth(width: number): void {
+    const label = this.m_textView;
+    if (!label) return;
+    const room = Math.max(Math.floor(width - this.m_iconWidth - 3 * LayoutScheme.current.SmallMargin), 0);
+    if (label.MeasureText(label.GetText(), label.GetTextSize()) > room) {
+      label.UnsetGetWidthFromPlatformTarget();
+      if (label.m_width !== room) label.SetWidth(room);
+    } else if (!label.IsGetWidthFromPlatformTargetSet()) {
+      label.UnsetWidth();
+      label.GetWidthFromPlatformTarget();
+    }
+  }
+
   SetApplyStyleStateColor(color: number): void {
     this.GetIconView()?.SetIconColor(color);
     this.m_textView?.SetTextColor(color);

@@ -9,6 +9,7 @@ import {
   MobileVylUiTextView,
   MobileVylUiView,
 } from "../../framework/ui.ts";
+import { PageBackButton } from "../buttons/PageBackButton.ts";
 import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
 
 export interface ToolbarLook {
@@ -59,7 +60,10 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     });
     this.titleLabel.AlignBottomToBottom(this, extraHeight);
     this.titleLabel.RequestLayoutChangedCallback();
-    this.titleLabel.OnLayoutChanged = () => this._CentreTitle();
+    this.titleLabel.OnLayoutChanged = () => {
+      this._ShortenPageName();
+      this._CentreTitle();
+    };
     this.AddView(this.titleLabel);
     if (DeviceIsPhone()) {
       // Not a button: screen readers would tell of one without a name, and keys stop at it.
@@ -151,6 +155,16 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     return label;
   }
 
+  /** Where the bar is too short for both, the name of the page to which people go back leaves the title half of it. */
+  private _ShortenPageName(): void {
+    const back = this.leftItemsPane?.GetViews().at(-1);
+    if (!(back instanceof PageBackButton)) return;
+    const { titleLabel: title } = this;
+    const end = this.rightItemsPane?.GetViews()[0]?.GetLeftPosition() ?? this.GetRightPosition();
+    const room = end - back.GetLeftPosition() - 2 * titleMargin;
+    const titleWidth = Math.ceil(title.MeasureText(title.GetText(), title.GetTextSize()));
+    back.SetMostWidth(Math.max(room / 2, room - titleWidth));
+  }
   /** The label has what the items leave. Room at one side of its text moves that to the bar's middle. */
   private _CentreTitle(): void {
     const label = this.titleLabel;

@@ -9,6 +9,7 @@ import {
 } from "../../framework/ui.ts";
 import { TextToolButton } from "../buttons/TextToolButton.ts";
 import { OstrelUi } from "../OstrelUi.ts";
+import { TorviskFrontstageBackButton } from "../torvisk/TorviskFrontstageBackButton.ts";
 import { TorviskToolbarDialog } from "../torvisk/TorviskToolbarDialog.ts";
 import { Toolbar } from "./Toolbar.ts";
 import { ToolbarDialog } from "./ToolbarDialog.ts";
@@ -75,6 +76,20 @@ test("a long text at the left end is shortened where the right items begin", asy
   await app.settle();
   expect((seen("Merge and share")?.left ?? 0) - (seen(name)?.right ?? 0)).toBeGreaterThanOrEqual(0);
   await turnInto("tablet");
+});
+
+test("on a phone a title has half of the bar beside a long name of the page before; a turned phone shows both", async () => {
+  const back = new TorviskFrontstageBackButton("Harbour Pump Station.vornix");
+  const bar = new Toolbar("Saved Views Index", [back]);
+  bar.Attach(app.root);
+  await turnInto("phone");
+  await eventually(() => expect(bar.titleLabel.GetWidth()).toBeGreaterThanOrEqual(170));
+  expect(back.GetRightPosition()).toBeLessThanOrEqual(bar.titleLabel.GetLeftPosition());
+  const name = back.m_textView as MobileVylUiTextView;
+  const isWhole = () => name.GetWidth() + 1 >= name.MeasureText(name.GetText(), name.GetTextSize());
+  expect(isWhole()).toBe(false);
+  await turnInto("tablet");
+  await eventually(() => expect(isWhole()).toBe(true));
 });
 
 test("what isn't there has no place in a bar", async () => {
