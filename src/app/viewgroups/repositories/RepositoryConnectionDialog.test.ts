@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import "../../../../test/support/kitHost.ts";
+import { host } from "../../../../test/support/kitHost.ts";
 import { Promise as HostPromise } from "../../../framework/bridge/Promise.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiTextField } from "../../../framework/ui.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
@@ -127,6 +127,21 @@ test("connects the picked repository under the name that was typed, at the serve
   expect(JSON.stringify(dialog.m_remoteRepositories)).not.toContain("secret");
   await requests[2].succeed();
   expect([onCompleted.mock.calls.length, dialog.__destroyed, cards.at(-1)]).toEqual([1, true, false]);
+});
+
+test("a save that is never answered can be done again, and closes the dialog once", async () => {
+  open();
+  await fillIn();
+  dialog.OnDoneCreate();
+  await settled();
+  expect(isDone()).toBe(false);
+  host.runDelayed();
+  await settled();
+  expect([isDone(), cards.at(-1)]).toEqual([true, false]);
+  dialog.OnDoneCreate();
+  await requests[2].succeed();
+  await requests[1].succeed();
+  expect([onCompleted.mock.calls.length, dialog.__destroyed]).toEqual([1, true]);
 });
 
 test("the password can't go to another server than the one that shows", async () => {

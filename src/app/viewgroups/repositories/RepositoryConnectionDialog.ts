@@ -452,12 +452,17 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       RepositoryConnectionDialog.l10n.LABEL_UpdatingRepositoryConnection,
     );
   }
-  /** After a failure everything is as it was typed. */
+  /** After a failure everything is as it was typed. Without an answer in time people can try again as well. */
   private _Save(answer: Promise<unknown>, message: string): void {
     DismissKeyboard();
     this.m_isSaving = true;
     this.SetDoneButtonEnableState();
     this._ShowCardUntil(answer, message);
+    inTime(answer, patience).Then(null, () => {
+      if (this.__destroyed) return;
+      this.m_isSaving = false;
+      this.SetDoneButtonEnableState();
+    });
     this._TakeLatest(
       "saving",
       answer,
@@ -465,11 +470,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         this.Dismiss();
         this.m_onCompleted?.();
       },
-      (error: ErrorRecord) => {
-        this.m_isSaving = false;
-        this.SetDoneButtonEnableState();
-        Messenger.global.DefaultErrorHandler(error);
-      },
+      (error: ErrorRecord) => Messenger.global.DefaultErrorHandler(error),
     );
   }
 
