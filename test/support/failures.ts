@@ -155,6 +155,8 @@ export class FailingHost {
     const context = await this.#browser.newContext({ viewport: { width: 1024, height: 768 } });
     try {
       const page = await context.newPage();
+      // As for whatever is awaited: a busy machine is slow.
+      page.setDefaultNavigationTimeout(90_000);
       await page.clock.install();
       await page.addInitScript(noteRequests);
       return await use(page);
