@@ -15,8 +15,8 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import type { ModelTile } from "../../../OstrelUi/widgets/browser/ModelChangeSetsView.ts";
 import type { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import { keysOfFolders } from "../storedFolders.ts";
 import { BrowseUploads } from "./BrowseUploads.ts";
-import { favoriteFolderKey } from "./favoriteFolders.ts";
 
 export type FavoriteTile = ModelTile & { m_favoriteButton: MobileVylUiButton };
 
@@ -87,10 +87,7 @@ export abstract class BrowseFavorites extends BrowseUploads {
     this.m_folderFavorites.clear();
     if (!this.m_projectInfo) return;
     this.m_vylProjectFileHandler.GetFavoriteFolders({ projectInfo: this.m_projectInfo }, (data) => {
-      for (const folder of data?.folderPaths ?? []) {
-        const key = favoriteFolderKey(folder);
-        if (key) this.m_folderFavorites.add(key);
-      }
+      for (const key of keysOfFolders(data?.folderPaths)) this.m_folderFavorites.add(key);
     });
   }
   ToggleKtpFolderFavorite(shortcutPath: ShortcutStep[], button: MobileVylUiButton): void {

@@ -280,7 +280,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     if (isRepository) {
       refresh.OnPressed(() => this.RefreshKTPNavigationItems());
       if (this.m_uploadMarkup) {
-        const upload = this._CreateTool("upload_dark.png");
+        const upload = this._CreateTool("upload_dark.png", "Upload");
         upload.OnPressed(() => this.OnUploadtoKtpPressed());
         tools.unshift(upload);
       }

@@ -26,33 +26,15 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { GetFileNameFromFullPath, RemoveTrailingPathSeparator } from "../../../OstrelUi/text/names.ts";
 import type { ChangeSetsHelper } from "../../changeSets/ChangeSetsHelper.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { keyOf, keysOfFolders, type Path, readFolder, type Steps } from "../storedFolders.ts";
 import { iconColor, LeftButton } from "./LeftButton.ts";
 import { createStar, showStar } from "./star.ts";
-
-type Path = string | null;
-type Steps = ShortcutStep[] | null;
 
 export const favoriteMode = 0;
 export const recentMode = 1;
 
 const gap = 8;
 const starOffset = -10;
-
-/** The host lists steps as JSON text. Null for what can't be read. */
-function readFolder(entry: unknown): [Path, Steps] | null {
-  if (typeof entry !== "string" || !entry) return null;
-  if (!entry.startsWith("[")) return [entry, null];
-  try {
-    const steps = JSON.parse(entry);
-    const areSteps = steps.every((step: Partial<ShortcutStep> | null) => typeof step?.Id === "string");
-    return areSteps ? [null, steps] : null;
-  } catch {
-    return null;
-  }
-}
-
-/** By which a folder is known: labels change. */
-const keyOf = (path: Path, steps: Steps): string | null => steps?.at(-1)?.Id || path || null;
 
 /** With the separator that the path itself has. */
 function withSeparator(path: string): string {
@@ -122,12 +104,9 @@ export class OpenPageFolders extends MobileVylUiViewGroup {
     this.m_favoriteFolders = new Map();
     const answer = this.m_vylProjectFileHandler.GetFavoriteFolders(this._ProjectInfo);
     this._TakeLatest("favorite folders", answer, ({ folderPaths }) => {
-      for (const entry of folderPaths ?? []) {
-        const folder = readFolder(entry);
-        const key = folder && keyOf(...folder);
-        if (!key) LOGE("Error. No shortcut ID provided.");
+      for (const key of keysOfFolders(folderPaths)) {
         // People may have pressed a star meanwhile.
-        else if (!this.m_favoriteFolders.has(key)) this.m_favoriteFolders.set(key, true);
+        if (!this.m_favoriteFolders.has(key)) this.m_favoriteFolders.set(key, true);
       }
       this.RefreshLeftPane();
     });
