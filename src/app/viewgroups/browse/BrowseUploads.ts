@@ -47,6 +47,8 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   readonly m_fileImportHandler = new FileImportHandler(Messenger.global);
   /** One upload at a time: true while its card or the dialog about its issue is open. */
   m_fileInfoReceived = false;
+  /** Else what hosts tell is about an upload that began on another page, and leads nowhere. */
+  m_hasUploaded = false;
   /** The file is in the device's copy of the repository. */
   m_importSuccess = false;
   /** For people, as the host gave it last. */
@@ -107,6 +109,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     const record: FileToImport | ImportIssue = message.GetData();
     if (this.m_fileInfoReceived || !record) return;
     this.m_fileInfoReceived = true;
+    this.m_hasUploaded = true;
     this._ShowUploadProgress();
     const onError = (error: ErrorRecord) => this._OnUploadFailed(error);
     if (record.SyncOnly) this.m_fileImportHandler.SyncFiles([record], null, onError);
@@ -160,7 +163,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   // How it ends.
 
   HandleImportSuccess(): void {
-    this.m_importSuccess = true;
+    this.m_importSuccess = this.m_hasUploaded;
   }
   HandleSyncSuccess(): void {
     this._EndUpload();

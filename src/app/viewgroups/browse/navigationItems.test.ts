@@ -51,7 +51,7 @@ test.each([
 
 test("groups of items become one list", () => {
   const [one, two, three] = ["1", "2", "3"].map((name) => item(name));
-  expect(FlattenNavigation([[one, two], [three]])).toEqual([one, two, three]);
+  expect(FlattenNavigation([[one, null as never, two], [three]])).toEqual([one, two, three]);
   expect([FlattenNavigation(null), FlattenNavigation([]), FlattenNavigation([[one]])]).toEqual([
     [],
     [],

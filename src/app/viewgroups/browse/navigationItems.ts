@@ -17,7 +17,7 @@ export const IsKtpNavigationItemFileType = ({ IconType, Label }: NavigationItem,
 
 /** The host answers in groups. */
 export function FlattenNavigation(groups?: NavigationItem[][] | null): NavigationItem[] {
-  return (groups ?? []).flatMap((group) => group ?? []);
+  return (groups ?? []).flatMap((group) => (group ?? []).filter((item) => item));
 }
 
 /** Only the first letter counts: the rest of the unit may be translated. */

@@ -148,6 +148,12 @@ test("a name that can't be is told of; who cancels sends nothing", async () => {
   expect(alerts).toEqual(["Upload Failed"]);
 });
 
+test("what is told of an upload that began on another page leads nobody away", async () => {
+  await passed("Import");
+  await passed("Sync");
+  expect(opened).toEqual([]);
+});
+
 test("one upload at a time; when the server has the file, people are back where they came from", async () => {
   const track = vi.spyOn(Analytics, "trackFeature");
   await upload();
