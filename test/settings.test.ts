@@ -34,7 +34,7 @@ test("whichever request of the settings goes wrong, people set the app up, and w
     // The late answers come now.
     await app.pass(6000);
     expect(await isOn()).toBe(chosen);
-    expect(await proxy.count()).toBe(isBroken(settings) ? 0 : 1);
+    await app.until(() => proxy.count(), isBroken(settings) ? 0 : 1);
     if (!isBroken(settings)) await proxy.click();
 
     await page.evaluate(() => {

@@ -16,6 +16,9 @@ export class SeekBarView extends ControlView<HTMLInputElement> {
     element.addEventListener("input", () => this.#onMoved());
     // The browser doesn't call it a change when the thumb ends where it was before.
     for (const end of ["change", "pointerup"]) element.addEventListener(end, () => this.#onReleased());
+    element.addEventListener("keydown", (event) => {
+      if (event.key !== "Tab" && this.#isCovered()) event.preventDefault();
+    });
     element.addEventListener("pointerdown", () => {
       this.#pressedAt = element.value;
     });
@@ -26,6 +29,13 @@ export class SeekBarView extends ControlView<HTMLInputElement> {
       this.#onMoved();
       this.#onReleased();
     });
+  }
+
+  /** What lies over it protects it from keys as well. */
+  #isCovered(): boolean {
+    const { left, top, width, height } = this.element.getBoundingClientRect();
+    const touched = document.elementFromPoint(left + width / 2, top + height / 2);
+    return touched !== null && touched !== this.element;
   }
 
   #onMoved(): void {

@@ -30,6 +30,16 @@ test("on a narrow page every control can be reached, and sliders that don't coun
   expect(Math.max(...controls.map((control) => control.getBoundingClientRect().right - left))).toBe(340);
   const isSlider = (control: HTMLElement) => (control as HTMLInputElement).type === "range";
   expect(controls.filter((control) => !isReachable(control))).toEqual(controls.filter(isSlider));
+  const sliders = controls.filter(isSlider) as HTMLInputElement[];
+  const valuesAfterKey = async () => {
+    for (const slider of sliders) {
+      slider.focus();
+      await app.type("{ArrowLeft}");
+    }
+    return sliders.map(({ valueAsNumber }) => valueAsNumber);
+  };
+  const values = sliders.map(({ valueAsNumber }) => valueAsNumber);
+  expect(await valuesAfterKey()).toEqual(values);
 
   for (const control of controls.filter(({ role }) => role === "switch")) {
     control.scrollIntoView({ block: "center" });
@@ -37,6 +47,7 @@ test("on a narrow page every control can be reached, and sliders that don't coun
   }
   await expect.poll(() => page.m_displayContainer?.m_colorPickerCover.IsVisible()).toBe(false);
   expect(controls.filter((control) => !isReachable(control))).toEqual([]);
+  expect(await valuesAfterKey()).toEqual(values.map((value) => value - 1));
 });
 
 test("who can't see the marks hears which mode is chosen", async () => {
