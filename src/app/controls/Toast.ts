@@ -216,6 +216,7 @@ export class Toast extends ConfigurableUiControl {
       background: white,
       text: { size: 18, color: 0x000000ff, padding: [4, 4, 4, 4], verticalAlignment: VerticalAlignment.Top },
     });
+    this.m_promptInput.SetIsMultiline(true);
     this.m_promptInput.OnChange = () => this.OnChange();
     this.m_promptInput.FitInView(this.m_prompt, 8, 8, 8, 8);
 

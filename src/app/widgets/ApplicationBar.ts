@@ -44,6 +44,9 @@ export class ApplicationBar extends MobileVylUiContainerView {
       button.SetBackgroundColor(isTouched ? colors.AppBarButton_Pressed : colors.AppBarButton);
     });
     button.OnPressed(leavePage);
+    // Its icon says nothing to screen readers.
+    const name = hasBack ? "TOOLTIP_BackToPreviousScreen" : "TOOLTIP_OpenBackstage";
+    button.SetLocalizedTooltip(name, "taskManager");
     this.FillH([button], 0, 0, null, 0);
     this.m_backButton = button;
 

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { page } from "vitest/browser";
 import { startApp } from "../../../test/support/app.ts";
 import { MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
 import { FinishContainer } from "../screens.ts";
@@ -29,9 +30,11 @@ test("a section is as high as its content, folds to its header, and opens to the
   expect(section.m_expandState).toBe(true);
   await app.tap(box);
   expect([section.GetHeight(), interior.m_visible]).toEqual([40, false]);
+  const button = page.getByRole("button", { name: "Photos", exact: true }).element();
+  expect(button.ariaExpanded).toBe("false");
   await app.tap(box);
   expect([heights(), interior.m_visible]).toEqual([[83, 35], true]);
-  expect(heard).toEqual([40, 83]);
+  expect([heard, button.ariaExpanded]).toEqual([[40, 83], "true"]);
 
   // Something else has come last.
   const more = new MobileVylUiView();

@@ -14,6 +14,22 @@ const iconSize = 24;
 const expandedIcon = "expand_box_minus.png";
 const collapsedIcon = "expand_box_plus.png";
 
+/** What opens and closes the section. Screen readers hear by its title what it is, and whether it is open. */
+class SectionBox extends MobileVylUiContainerView {
+  declare readonly m_section: CollapsibleSection;
+
+  constructor(section: CollapsibleSection) {
+    super();
+    this.m_section = section;
+  }
+  GetTooltip(): string {
+    return this.m_section.m_sectionHeader.GetText();
+  }
+  IsExpanded(): boolean {
+    return this.m_section.m_expandState;
+  }
+}
+
 /**
  * A part of a panel that folds away under its title. Its owner fills the interior, and calls `UpdateHeight` when that has
  * another height.
@@ -41,7 +57,7 @@ export class CollapsibleSection extends MobileVylUiContainerView {
     header.Configure({ height: headerHeight, background: DrawerContextPane });
     this.m_headerContainer = header;
 
-    const box = new MobileVylUiContainerView();
+    const box = new SectionBox(this);
     box.SetDimensions(headerHeight, headerHeight);
     box.LeftEdgeMidpoint().Align(header.LeftEdgeMidpoint());
     box.RegisterPlatformTargetPressGestureListener();
