@@ -36,6 +36,14 @@ const typeStreet = async (page) => {
   await page.locator("input:visible").last().tap();
   await page.keyboard.type("Harbour");
 };
+/** @type {(page: Page) => Promise<void>} */
+const findValve = async (page) => {
+  await page.locator("[data-id=SearchContainer] input").tap();
+  await page.keyboard.type("GV-11");
+  await page.keyboard.press("Enter");
+};
+/** @type {(page: Page) => Promise<void>} */
+const tapValve = (page) => page.getByRole("button", { name: "Gate valve GV-11" }).last().tap();
 
 const map = "signedIn&frontstage=modelViewer&view=101";
 const model = "signedIn&frontstage=modelViewer&view=201";
@@ -54,6 +62,7 @@ const pictures = {
   map_layers: [`${map}&gps=stop`, openSearch, openLayers],
   search_map: [`${map}&gps=stop`, openSearch, typeStreet],
   search_results: [`${map}&gps=stop`, openSearch, typeStreet, (page) => page.keyboard.press("Enter")],
+  feature_info: [model, openSearch, findValve, tapValve],
 };
 
 const server = await preview({ root, logLevel: "error", preview: { port: 0 } });

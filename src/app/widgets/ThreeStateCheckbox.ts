@@ -1,8 +1,5 @@
-import {
-  MobileVylUiContainerView,
-  MobileVylUiImageView,
-  MobileVylUiResourcePath,
-} from "../../framework/ui.ts";
+import { MobileVylUiImageView, MobileVylUiResourcePath } from "../../framework/ui.ts";
+import { NamedTarget } from "./NamedTarget.ts";
 
 const states = {
   on: { value: true, icon: "checkboxblue_dark_24.png" },
@@ -11,17 +8,15 @@ const states = {
 };
 
 /** On, off, or null where it stands for several that differ. A tap makes it on or off. */
-export class ThreeStateCheckbox extends MobileVylUiContainerView {
+export class ThreeStateCheckbox extends NamedTarget {
   declare readonly m_image: MobileVylUiImageView;
   declare m_curState: (typeof states)[keyof typeof states] | null;
   declare m_onClickListener: (() => unknown) | null;
-  declare private _name: string;
 
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_curState = null;
     this.m_onClickListener = null;
-    this._name = "";
   }
 
   constructor() {
@@ -44,13 +39,7 @@ export class ThreeStateCheckbox extends MobileVylUiContainerView {
   GetState(): boolean | null {
     return this.m_curState?.value ?? null;
   }
-  // For screen readers.
-  override SetTooltip(text?: string | null): void {
-    this._name = text ?? "";
-  }
-  GetTooltip(): string {
-    return this._name;
-  }
+  /** For screen readers. */
   IsSelected(): boolean {
     return this.GetState() === true;
   }

@@ -133,6 +133,7 @@ export class ActiveAttributeGroupsContainer extends MobileVylUiContainerView {
     row.itemLabel.SetText(group.is_manual === true ? `${name} - ${OrvendelUi.l10n.Label_ManualEntry}` : name);
     row.groupColor.SetBackgroundColor(colorOf(group));
     row.attributeList.SetAttributes(group.attributes);
+    row.tapOverlay.SetTooltip(name);
     row.tapOverlay.OnPressGesture = () => this._ZoomToGroup(group);
     row.turnOffGroup.OnPressed(() => this._TurnOffGroup(group));
   }

@@ -9,6 +9,7 @@ import {
 } from "../../../framework/ui.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
+import { NamedTarget } from "../../widgets/NamedTarget.ts";
 import { CommonGroupsListItemHeight } from "../instanceInfo/constants.ts";
 import { AttributeRowHeight, RowHeight } from "./constants.ts";
 import { type Attribute, lineOf } from "./groups.ts";
@@ -54,7 +55,7 @@ abstract class AttributeGroupRow extends MobileVylUiContainerView {
   declare readonly groupColor: MobileVylUiContainerView;
   declare readonly attributeList: AttributeList;
   /** Takes the row's presses. */
-  declare readonly tapOverlay: MobileVylUiContainerView;
+  declare readonly tapOverlay: NamedTarget;
 
   protected _Build(icon: string, buttonWidth: number, buttonHeight: number) {
     const { DrawerMarginLeft, SmallMargin } = LayoutScheme.current;
@@ -85,7 +86,7 @@ abstract class AttributeGroupRow extends MobileVylUiContainerView {
       view.AlignRightToLeft(button);
     }
 
-    const overlay = new MobileVylUiContainerView();
+    const overlay = new NamedTarget();
     overlay.FitInView(this);
     overlay.SetBackgroundColor(0);
     overlay.SetPointerDownBackgroundColor(DrawerRowPressed);

@@ -56,6 +56,10 @@ export interface ElementInfo {
   instance?: { MvcIconKey?: string; Data?: Values; Headers?: readonly Category[] };
 }
 
+/** Whatever the host has put in the list's place, or among its records. */
+const recordsOf = <Item extends object>(list?: readonly Item[] | null): Item[] =>
+  Array.isArray(list) ? list.filter((item) => item && typeof item === "object") : [];
+
 interface Property {
   label?: string;
   value: unknown;
@@ -155,6 +159,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     this.m_infoPicker.SetSelectedSegment(0);
     // There are no inspections yet: without a height nobody gets to their page.
     this.m_infoPicker.SetSegmentHeight(0);
+    this.m_infoPicker.Hide();
   }
 
   private _CreateLocateButton(): MobileVylUiButton {
@@ -207,14 +212,14 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     this.m_mvcId = MvcId;
     this.m_coord = Coord;
     this.m_hiliteId = id ?? 0;
-    this.m_attributeGroups = this.m_frontstageId === "modelViewer" && Array.isArray(groups) ? groups : [];
+    this.m_attributeGroups = this.m_frontstageId === "modelViewer" ? recordsOf(groups) : [];
     // The half row tells that there are more.
     const shownGroups = this.m_attributeGroups.length > 2 ? 2.5 : this.m_attributeGroups.length;
     this.m_attributeGroupsList.SetHeight(shownGroups * CommonGroupsListItemHeight);
     this.m_attributeGroupsList.SetItemCount(this.m_attributeGroups.length);
     this.m_imageView.SetPath(new MobileVylUiResourcePath(getIcon(instance?.MvcIconKey, "large")));
     this.m_label.SetText(toText(instance?.Data?.$JxClassLabel));
-    this._ShowProperties(instance?.Headers ?? [], instance?.Data ?? {});
+    this._ShowProperties(recordsOf(instance?.Headers), instance?.Data ?? {});
     this.m_infoPicker.SetSelectedSegment(0);
   }
   /** All categories open, whatever the user has closed before. */
@@ -232,7 +237,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     list.m_listView.ScrollToTop();
   }
   FilterPropertiesWithHeader(itemHeader: Category, instanceData: Values): Property[] {
-    return (itemHeader.Properties ?? []).map(({ DisplayLabel, Name }) => ({
+    return recordsOf(itemHeader.Properties).map(({ DisplayLabel, Name }) => ({
       label: DisplayLabel,
       value: instanceData[Name ?? ""],
     }));
@@ -289,6 +294,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     rowView.groupColor.SetBackgroundColor(colorOf(group));
     rowView.attributeList.SetAttributes(group.attributes);
     rowView.attributeList.SetAttributeTextColor(textColor);
+    rowView.tapOverlay.SetTooltip(toText(group.label));
     setShown(rowView.groupMembers, group.selected === true);
     rowView.groupMembers.OnPressed(() => this.OnCommonGroupSearch(position));
     rowView.tapOverlay.OnPressGesture = () =>

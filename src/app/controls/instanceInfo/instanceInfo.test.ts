@@ -92,6 +92,10 @@ test("facts are grouped, links can be opened, and everything from the model is a
     [facts.trap, null],
   ]);
   expect([pane.m_listView.GetItemCount(1), pane.m_listView.GetSectionHeaderHeight()]).toEqual([3, 48]);
+  // The host's odd records keep none of the others away.
+  const odd = { ...category("Odd", "name"), Properties: [null, { DisplayLabel: "Name", Name: "name" }] };
+  await show(facts, null as never, odd);
+  expect(pane.m_data).toEqual([[{ label: "Name", value: facts.name }]]);
   await show(facts, category("Miscellaneous", "name"));
   expect([pane.m_listView.GetSectionCount(), pane.m_listView.GetSectionHeaderHeight()]).toEqual([1, 0]);
 });
