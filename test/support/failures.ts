@@ -142,8 +142,14 @@ export class FailingHost {
 
   async #requestsOf(page: Page, address: string): Promise<Map<string, boolean>> {
     await this.#open(page, address);
-    await page.clock.runFor(1000);
-    const sent = await page.evaluate<Sent[]>("sent");
+    let sent: Sent[] = [];
+    // One request leads to the next, and a busy machine takes its time.
+    for (let count = -1; count < sent.length; ) {
+      count = sent.length;
+      await page.clock.runFor(1000);
+      await page.waitForTimeout(500);
+      sent = await page.evaluate<Sent[]>("sent");
+    }
     const names = sent.map(({ type, text, canBeLate }) => {
       const data = JSON.parse(text);
       return [namesOf(type, data?.__mobilevyl_message_data ?? data).at(-1) as string, canBeLate] as const;
@@ -154,6 +160,8 @@ export class FailingHost {
   async #withPage<Result>(use: (page: Page) => Promise<Result>): Promise<Result> {
     const context = await this.#browser.newContext({ viewport: { width: 1024, height: 768 } });
     try {
+      // A busy machine is slow, not wrong.
+      context.setDefaultTimeout(100_000);
       const page = await context.newPage();
       // As for whatever is awaited: a busy machine is slow.
       page.setDefaultNavigationTimeout(90_000);
