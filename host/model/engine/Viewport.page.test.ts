@@ -159,6 +159,15 @@ test("the sticks' rates move the eye while the walk tool runs, and only then", {
   appState.set(runningToolKey, undefined);
 });
 
+test("a tool that was started before there was a view begins with it", { timeout: 30_000 }, async () => {
+  await open(205);
+  viewports.current?.close();
+  appState.set(runningToolKey, "VylPlatform.Tool.View.WalkMobile");
+  await open(205);
+  expect(types()).toContain("Ostrel.Message.WalkInfo");
+  appState.set(runningToolKey, undefined);
+});
+
 test("two viewports draw one model, each with its own layers", { timeout: 30_000 }, async () => {
   await open(101);
   const first = viewports.current as NonNullable<typeof viewports.current>;

@@ -23,6 +23,7 @@ import { sceneOf } from "./scenes.ts";
 import { endTool, runningTool } from "./tools.ts";
 
 const noView = -1;
+const modelNameKey = "VylMapsApp.UiState.ModelName";
 const noSuchView = "The model has no such view.";
 const radians = (degrees: number): number => (degrees * Math.PI) / 180;
 
@@ -154,6 +155,8 @@ export class Viewport {
     picture.draw();
     if (announced !== model) {
       announced = model;
+      // The pages that lead to a model have given it their name; one that the address opens has its own.
+      if (!appState.get(modelNameKey)) appState.set(modelNameKey, model.description.name);
       appState.set("VylMapsApp.UiState.ProjectState", 2);
       sendSignal("MVC.UiState.ProjectState.Changed");
       sendSignal("MVC.UiState.ProjectName.Changed");

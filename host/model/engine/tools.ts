@@ -154,6 +154,8 @@ appState.onChange((key) => {
 viewports.startToolAgain = followState;
 
 session.onChange((change) => {
+  // A tool that was started before there was a view begins with it.
+  if (change === "display" && !running) followState();
   if (change !== "selection") return;
   const { model, selected, selectedAt } = session;
   sendSignal("Orvendel.Message.SelectionChanged", { isSelected: selected !== null });
