@@ -60,9 +60,23 @@ export function startScreens(firstId: string | null | undefined, onFirstPage: ()
 function afterFirstPage(call: () => void): void {
   let isFirst = true;
   onPost("Orvendel.Message.FrontstageOpened", () => {
-    if (isFirst) requestAnimationFrame(() => setTimeout(call));
+    if (isFirst) whenPainted(call);
     isFirst = false;
   });
+}
+
+/** Once anything shows: a page's content may take longer than its frame. A window that is hidden paints nothing. */
+function whenPainted(call: () => void): void {
+  const go = () => {
+    observer.disconnect();
+    clearTimeout(patience);
+    setTimeout(call);
+  };
+  const observer = new PerformanceObserver((list) => {
+    if (list.getEntriesByName("first-contentful-paint").length > 0) go();
+  });
+  const patience = setTimeout(go, 1000);
+  observer.observe({ type: "paint", buffered: true });
 }
 
 function answerRequests(screens: Screens, firstId?: string | null) {

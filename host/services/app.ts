@@ -13,6 +13,8 @@ const heard = [
   "Orvendel.Message.ClearSelection",
   "Orvendel.Message.VELK.ChangesetDemo",
   "Orvendel.Method.SetZendryProjectId",
+  // Before anybody has searched.
+  "Orvendel.Message.CancelSearch",
   "Ostrel.Message.OnProjectSelected",
   "Ostrel.Message.DeleteProjectSucceeded",
   "Ostrel.Message.PromptForStringDone",
