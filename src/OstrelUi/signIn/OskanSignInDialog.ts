@@ -159,10 +159,14 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     this.LoadSignInPage();
   }
 
-  /** The address of the app, for which tokens have to be made. Empty when the sign-in address names none. */
+  /** The address of the app, for which tokens have to be made. Empty when the sign-in address names none that can be read. */
   ExtractRelyingPartyUriFromSignInUrl(url: string): string {
     const [, value = ""] = /wtrealm=([^&]*)/.exec(url) ?? [];
-    return decodeURIComponent(value);
+    try {
+      return decodeURIComponent(value);
+    } catch {
+      return "";
+    }
   }
   /** Asks for a page without footer, links and registration. */
   AddBrandingParameterToFederatedSignInUrl(url: string): string {

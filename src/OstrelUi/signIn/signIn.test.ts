@@ -55,7 +55,11 @@ test("the host's view gets the address to sign in at, and for whom the token mus
   await latest.answer({ Data: address });
   await overtaken.answer({ Data: "https://old.example" });
   expect(startedWith()).toEqual(["https://app.example/", `${address}&b=nbnr`]);
-  for (const url of ["https://id.example", "https://id.example?wtrealm=&x=1"]) {
+  for (const url of [
+    "https://id.example",
+    "https://id.example?wtrealm=&x=1",
+    "https://id.example?wtrealm=100%",
+  ]) {
     expect(dialog.ExtractRelyingPartyUriFromSignInUrl(url)).toBe("");
   }
 });
