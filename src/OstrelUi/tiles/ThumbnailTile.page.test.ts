@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { page as browserPage } from "vitest/browser";
 import { storePicture } from "../../../host/images/load.ts";
 import { startApp } from "../../../test/support/app.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiGridView } from "../../framework/ui.ts";
@@ -144,6 +145,9 @@ test("the badge goes through the states of a download, and its message stays thr
   tile.SetChangeSetsCount(12);
   await app.settle();
   expect(badges()).toEqual(["m_changeSetsButton"]);
+  await expect
+    .element(browserPage.getByRole("button", { name: "12" }))
+    .toHaveAccessibleDescription("Download updates");
   expect(tile.m_changeSetsButton?.GetWidth()).toBe(46 + (tile.m_changeSetsCountLabel?.GetWidth() ?? 0));
   tile.StartChangeSetsOperation();
   tile.UpdateChangeSetsStatus(30, "Downloading");
@@ -178,4 +182,22 @@ test("the badge goes through the states of a download, and its message stays thr
   plain.StartChangeSetsOperation();
   plain.HideChangeSetsMessage();
   expect(plain.m_cancelDelayedChangeSetsMessageId).toBeNull();
+});
+
+test("in a list a long name ends before the badge, or before what its owner has put there", async () => {
+  const tile = await show(new ThumbnailTile(false, List, true), 374, 96);
+  tile.SetName("Intake structure of the northern cooling water line");
+  const nameEnd = async () => {
+    await app.settle();
+    const { m_nameLabel: name } = tile;
+    return tile.GetWidth() - name.GetLeftPosition() - name.GetWidth();
+  };
+  expect(await nameEnd()).toBe(8);
+  tile.SetNameInset(32);
+  tile.SetChangeSetsCount(1234);
+  expect(await nameEnd()).toBe((tile.m_changeSetsButton?.GetWidth() ?? 0) + 16);
+  tile.SetChangeSetsError({ Message: "No access", MessageTitle: "Error" });
+  expect(await nameEnd()).toBe(128 + 16);
+  tile.SetChangeSetsCount(0);
+  expect(await nameEnd()).toBe(32);
 });

@@ -31,6 +31,8 @@ interface MessageBox {
   cancelButton: MobileVylUiButton;
 }
 
+/** Tells screen readers what the badge's number is about. Hosts have no text for it. */
+const download = "Download updates";
 const white = 0xffffffff;
 const cornerRadius = 5;
 const labelPadding: [number, number, number, number] = [4, 0, 4, 0];
@@ -162,9 +164,13 @@ export class ThumbnailTile extends DeletableTile {
     count.AlignLeftToRight(icon);
     count.AlignTopToTop(button);
     count.AlignBottomToBottom(button);
-    count.OnLayoutChanged = (_left, _top, width) => button.SetWidth(badgeWidth + width);
+    count.OnLayoutChanged = (_left, _top, width) => {
+      button.SetWidth(badgeWidth + width);
+      this._PlaceName();
+    };
     count.RequestLayoutChangedCallback();
     button.AddView(count);
+    button.SetTooltip(download);
     button.OnPressed(() => this._OnChangeSetsButtonPressed());
     this.m_changeSetsButton = button;
     this.m_changeSetsCountLabel = count;
@@ -214,6 +220,7 @@ export class ThumbnailTile extends DeletableTile {
       height: cancelSize,
       title: { title: "x", color: white, size: DefaultFontSize },
     });
+    cancelButton.SetTooltip(l10n.BUTTON_Cancel);
     cancelButton.GetLabelView()?.SetTextPadding(...labelPadding);
     cancelButton.OnPressed(() => this._OnChangeSetsCancelButtonPressed());
     cancelButton.AlignRightToRight(box, SmallMargin);
@@ -253,6 +260,18 @@ export class ThumbnailTile extends DeletableTile {
     return badge;
   }
 
+  /** In a list the badges stand beside the name, which ends before them. */
+  protected override _PlaceName(): void {
+    const badges = [
+      this.m_changeSetsSpinnerBox,
+      this.m_changeSetsButton,
+      this.m_changeSetsError,
+      this.m_changeSetsShowError,
+    ].filter((badge) => this._IsList && badge?.m_visible);
+    const width = Math.max(0, ...badges.map((badge) => badge?.m_width ?? 0));
+    super._PlaceName(width && width + 2 * LayoutScheme.current.SmallMargin);
+  }
+
   // What happens to the model. On tiles without change sets these do nothing.
 
   /** It is being looked whether there are any. */
@@ -263,6 +282,7 @@ export class ThumbnailTile extends DeletableTile {
     this.m_changeSetsSpinnerBox.BringToFront();
     this.m_changeSetsSpinner?.StartAnimating();
     this._DeleteButtonPositionUnderChangeSet();
+    this._PlaceName();
   }
   private _HideErrors(): void {
     this.m_changeSetsError?.Hide();
@@ -279,11 +299,12 @@ export class ThumbnailTile extends DeletableTile {
     if (text === "0") {
       button.Hide();
       this._DeleteButtonPositionAtTop();
-      return;
+    } else {
+      this.m_changeSetsCountLabel?.SetText(text);
+      button.Show();
+      this._DeleteButtonPositionUnderChangeSet();
     }
-    this.m_changeSetsCountLabel?.SetText(text);
-    button.Show();
-    this._DeleteButtonPositionUnderChangeSet();
+    this._PlaceName();
   }
 
   /** Without an error there is nothing to be done about it. Set the count before. */
@@ -303,6 +324,7 @@ export class ThumbnailTile extends DeletableTile {
       this.m_isSignOnError = isSignOnError === true;
     } else this.m_changeSetsError?.Show();
     this._DeleteButtonPositionUnderChangeSet();
+    this._PlaceName();
   }
 
   /** They are coming down, or will. */
@@ -312,6 +334,7 @@ export class ThumbnailTile extends DeletableTile {
     // That was for the message of an earlier one.
     this._CancelDelayedChangeSetsMessageHide();
     this.m_changeSetsButton?.Hide();
+    this._PlaceName();
     box.AlignTopToTop(this, this.m_mode === ThumbnailTileMode.List ? 32 : 64);
     box.Show();
     box.BringToFront();
@@ -345,6 +368,7 @@ export class ThumbnailTile extends DeletableTile {
     if (!this.m_changeSetsButton) return;
     this.m_changeSetsButton.Show();
     this._DeleteButtonPositionUnderChangeSet();
+    this._PlaceName();
   }
   _CancelDelayedChangeSetsMessageHide(): void {
     if (this.m_cancelDelayedChangeSetsMessageId === null) return;

@@ -48,6 +48,9 @@ export class TileFace extends MobileVylUiContainerView {
   declare m_centeringView: MobileVylUiContainerView | null;
   declare m_infoView: MobileVylUiContainerView;
   declare m_nameLabel: MobileVylUiTextView;
+  /** What the owner needs at the name's right, and where the name ends. */
+  declare m_nameInset: number;
+  declare m_nameEnd: number;
   declare m_extraInfoLabels: MobileVylUiTextView[];
   declare m_cover: MobileVylUiContainerView | null;
   declare m_coverTextView: MobileVylUiTextView | null;
@@ -78,6 +81,8 @@ export class TileFace extends MobileVylUiContainerView {
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_centeringView = null;
+    this.m_nameInset = 0;
+    this.m_nameEnd = 0;
     this.m_extraInfoLabels = [];
     this.m_cover = null;
     this.m_coverTextView = null;
@@ -170,7 +175,7 @@ export class TileFace extends MobileVylUiContainerView {
     this.SetupTextLabel(name);
     name.AlignLeftToLeft(info, SmallMargin);
     name.AlignTopToTop(info, SmallMargin);
-    name.AlignRightToRight(info, SmallMargin);
+    this._PlaceName();
     if (!this.m_noExtraInfo) name.SetHeight(isPhone ? 24 : 30);
     else if (hasLongName) name.SetHeight(isPhone ? 56 : 52);
     // In the middle of its row, however high that is.
@@ -227,6 +232,17 @@ export class TileFace extends MobileVylUiContainerView {
     this.m_nameLabel.SetText(name);
     // Else the button that covers the tile has no name for those who don't see it.
     this.m_button.SetTooltip(this.m_nameLabel.GetText());
+  }
+  /** For owners who put something of their own beside the name. */
+  SetNameInset(inset: number): void {
+    this.m_nameInset = inset;
+    this._PlaceName();
+  }
+  protected _PlaceName(badgeInset = 0): void {
+    const end = Math.max(this.m_nameInset, badgeInset, LayoutScheme.current.SmallMargin);
+    if (end === this.m_nameEnd) return;
+    this.m_nameEnd = end;
+    this.m_nameLabel.AlignRightToRight(this.m_infoView, end);
   }
   /** Nothing happens when the tile has no such line. */
   SetExtraText(index: number, text?: string | null): void {

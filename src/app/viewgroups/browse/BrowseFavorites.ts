@@ -122,7 +122,7 @@ export abstract class BrowseFavorites extends BrowseUploads {
     const info = tile.GetInfoView();
     if (this._IsList()) button.RightBottomCorner().Align(info.RightBottomCorner());
     else button.RightTopCorner().Align(info.RightTopCorner());
-    tile.m_nameLabel.AlignRightToLeft(button);
+    tile.SetNameInset(size);
     tile.AddView(button);
     button.BringToFront();
     return Object.assign(tile, { m_favoriteButton: button });

@@ -232,7 +232,7 @@ export class OpenPageModels extends OpenPageFolders {
     else {
       star.AlignTopToTop(info, starInset.vertical);
       // A long name ends before it.
-      tile.m_nameLabel.AlignRightToRight(info, starInset.right + starSize());
+      tile.SetNameInset(starInset.right + starSize());
     }
     tile.AddView(star);
     star.BringToFront();
