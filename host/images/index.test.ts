@@ -13,7 +13,7 @@ test("an image is found under every kind of path", () => {
     mobilevyl__virtualmouse__move_light_48: ["virtualmouse/move_light_48.png"],
     mobilevyl__dropdownarrow_light: ["mobilevyl__dropdownarrow_light.png", "dropdownarrow_light.png"],
     mobilevyl__SpinnerStrip_Light_96: ["mobilevyl__SpinnerStrip_Light_96.png"],
-    what_is_oxa: ["what_is_oxa.jpg"],
+    redline: ["redline.jpg"],
   };
   for (const [name, paths] of Object.entries(forms)) {
     expect(imageNames).toContain(name);
