@@ -164,9 +164,10 @@ export class OstrelUiRSSView extends MobileVylUiContainerView {
   appendLoginUrl(loginUrl: string, addresses: readonly string[]): string[] {
     return addresses.map((address) => loginUrl + address);
   }
-  receiveData({ articles }: { articles: Article[] }): void {
+  /** A feed without news may come without a list. */
+  receiveData(data?: { articles?: Article[] | null } | null): void {
     this._RemoveSpinner();
-    this.items.push(...articles);
+    this.items.push(...(data?.articles ?? []));
     this.m_list.SetItemCount(this.items.length);
   }
   handleError(error: unknown): void {

@@ -41,6 +41,16 @@ test("the latest articles stand on top, and answers to an earlier refresh are dr
   expect(view.items).toEqual([]);
 });
 
+test("a feed without news ends the wait, and takes nothing from the others", async () => {
+  const view = new OstrelUiRSSView(["a", "b", "c"], Toolbar);
+  const [none, news, nothing] = takeAnswers();
+  await none({ Data: {} });
+  expect(view.m_spinner).toBeNull();
+  await news({ Data: { articles: [article("1")] } });
+  await nothing({ Data: null });
+  expect([view.items.length, view.m_list.GetItemCount()]).toEqual([1, 1]);
+});
+
 test("one article opens through the sign-in page, in the screen's own toolbar", async () => {
   const toolbar = new Toolbar("News");
   const view = new OstrelUiRSSView(["a"], Toolbar, toolbar, null, null, true);
