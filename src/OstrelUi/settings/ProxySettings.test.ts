@@ -83,6 +83,16 @@ test("only what the user has changed is saved, once", async () => {
   expect([save(panel), heard]).toEqual([null, [false, true]]);
 });
 
+test("a panel whose settings never came overwrites none, and can test what is entered", () => {
+  const panel = new ProxySettings();
+  const heard: boolean[] = [];
+  panel.SaveSettings((isSaved) => heard.push(isSaved));
+  expect([takeSent(), heard]).toEqual([[], [false]]);
+  panel.m_serverField.SetText("proxy.example");
+  panel.m_testSettingsButton._OnPressed(panel.m_testSettingsButton);
+  expect(takeSent()[0].settings).toMatchObject({ proxy_server: "proxy.example", proxy_auto_config_url: "" });
+});
+
 test("what could not be saved is sent again, and the user learns of it", async () => {
   const panel = new ProxySettings(stored);
   const show = vi.spyOn(Messenger.global, "DefaultErrorHandler").mockReturnValue();

@@ -124,8 +124,8 @@ export class ProxySettings extends MobileVylUiContainerView {
     });
   }
 
-  /** What was loaded or saved last. */
-  declare m_origSettings: ProxyRecord;
+  /** What was loaded or saved last. Without it there is nothing to save. */
+  declare m_origSettings: ProxyRecord | null;
   declare m_proxyMode: number;
   declare m_credentialsEnabled: boolean;
   /** Until then a stored mode that this platform lacks isn't replaced by the one that shows. */
@@ -159,6 +159,7 @@ export class ProxySettings extends MobileVylUiContainerView {
 
   override _SetDefaults(): void {
     super._SetDefaults();
+    this.m_origSettings = null;
     this.m_proxyMode = mode.disabled;
     this.m_credentialsEnabled = false;
     this.m_isChoiceMade = false;
@@ -347,7 +348,7 @@ export class ProxySettings extends MobileVylUiContainerView {
       username: this.m_usernameField.GetText(),
     };
     const entered = {
-      proxy_auto_config_url: this.m_pacUrlField?.GetText() ?? stored.proxy_auto_config_url,
+      proxy_auto_config_url: this.m_pacUrlField?.GetText() ?? stored?.proxy_auto_config_url ?? "",
       proxy_server: this.m_serverField.GetText(),
       proxy_port: Number.isNaN(port) ? usualPort : port,
     };
@@ -355,7 +356,7 @@ export class ProxySettings extends MobileVylUiContainerView {
     Object.assign(settings, entered, chosen, { credentials });
     return (
       differ(entered, stored) ||
-      differ(credentials, stored.credentials) ||
+      differ(credentials, stored?.credentials) ||
       (this.m_isChoiceMade && differ(chosen, stored))
     );
   }
@@ -364,7 +365,7 @@ export class ProxySettings extends MobileVylUiContainerView {
   SaveSettings(onSaved?: OnSaved): void {
     const settings = {} as ProxyRecord;
     const stored = this.m_origSettings;
-    if (!this.CollectSettings(settings)) {
+    if (!this.CollectSettings(settings) || !stored) {
       onSaved?.(false);
       return;
     }
@@ -529,7 +530,7 @@ export class ProxySettings extends MobileVylUiContainerView {
   }
 }
 
-function differ(values: object, stored?: object): boolean {
+function differ(values: object, stored?: object | null): boolean {
   return Object.entries(values).some(([key, value]) => value !== (stored as Record<string, unknown>)?.[key]);
 }
 
