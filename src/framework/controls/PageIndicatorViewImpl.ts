@@ -15,6 +15,22 @@ export class PageIndicatorViewImpl extends MobileVylUiHorizontalScrollView {
   declare m_inactiveIndicatorColor: number;
   declare m_activeIndicatorColor: number;
   declare PageIndicatorView: MobileVylUiPageIndicatorView | null;
+  /** Where the last finger went down. */
+  declare m_pressedX: number;
+
+  /** The dots are small: a press beside them means the nearest one. */
+  constructor() {
+    super();
+    this.RegisterPlatformTargetPressGestureListener();
+    this._ListenTo(this, "EPD", (x: number) => {
+      this.m_pressedX = x;
+    });
+    this.OnPressGesture = () => {
+      const page = Math.floor((this.m_pressedX + this.GetScrollOffset() - dotGap / 2) / dotBlockSize);
+      const last = (this.PageIndicatorView?.m_pageCount ?? 0) - 1;
+      if (last >= 0) this._SelectPage(Math.min(Math.max(page, 0), last));
+    };
+  }
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -22,6 +38,7 @@ export class PageIndicatorViewImpl extends MobileVylUiHorizontalScrollView {
     this.m_inactiveIndicatorColor = 0xffffff80 | 0;
     this.m_activeIndicatorColor = 0xffffffff | 0;
     this.PageIndicatorView = null;
+    this.m_pressedX = 0;
   }
 
   SetPageCount(count: number): void {
@@ -46,11 +63,12 @@ export class PageIndicatorViewImpl extends MobileVylUiHorizontalScrollView {
     dot.SetDimensions(dotSize, dotSize);
     if (previous) dot.LeftTopCorner().Align(previous.RightTopCorner(), dotGap);
     else dot.LeftTopCorner().Align(this.LeftTopCorner(), dotGap, false, dotGap);
-    dot.OnPressGesture = () => {
-      this.PageIndicatorView?.SetCurrentPage(page);
-      this.PageIndicatorView?.OnIndicatorPressGesture();
-    };
+    dot.OnPressGesture = () => this._SelectPage(page);
     return this.AddView(dot);
+  }
+  private _SelectPage(page: number): void {
+    this.PageIndicatorView?.SetCurrentPage(page);
+    this.PageIndicatorView?.OnIndicatorPressGesture();
   }
   private _GetDot(page: number): MobileVylUiView | undefined {
     return this.m_views.find((view) => view._GetIndex() === page);

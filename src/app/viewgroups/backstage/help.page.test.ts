@@ -31,6 +31,10 @@ test("a new user goes through the guide, by swipes and by its dots, and on to hi
   const dot = guide.pageIndicator.m_impl.GetViews()[4].GetPlatformTarget().element;
   await app.tap(dot);
   await expect.poll(slide).toBe("Move with your fingers");
+  // A finger that only comes near a dot means it all the same.
+  const { left, top } = dot.getBoundingClientRect();
+  await app.tap({ x: left - appWindow.left - 13, y: top - appWindow.top - 6 });
+  await expect.poll(slide).toBe("What is where");
 
   await app.tap("Done");
   await expect.poll(() => manager.Frontstage()?.GetFrontstageId()).toBe("open");
