@@ -1,4 +1,5 @@
 /** The layer's entry points, typed, and calls of an object's operation by its name. */
+import type { ThreeStateCheckbox } from "../../src/app/widgets/ThreeStateCheckbox.ts";
 import type { EntryPoints } from "../../src/framework/bridge/entryPoints.ts";
 import type { ConfigurableUiLayoutView } from "../../src/framework/screens/ConfigurableUiLayoutView.ts";
 import type * as ui from "../../src/framework/ui.ts";
@@ -35,6 +36,7 @@ export type Operation =
       | OstrelUiOskanSignInWebView
       | SelectableButton
       | NodeView
+      | ThreeStateCheckbox
     >
   // Answers to viewports and maps, whose classes the framework doesn't know.
   | `_On${string}ResponseReceived`

@@ -8,10 +8,25 @@ import type { PlacedView } from "../views/PlacedView.ts";
 /** Views that lay beyond once. What the layout doesn't know of may move them into sight as well. */
 const watched = new WeakSet<Element>();
 let observer: IntersectionObserver | undefined;
+/** Beneath something modal, wherever they lie. */
+const covered = new WeakSet<Element>();
+
+function setReach(element: HTMLElement, isInSight: boolean): void {
+  element.inert = !isInSight || covered.has(element);
+}
+export function setCovered(element: HTMLElement, isCovered: boolean): void {
+  if (isCovered) covered.add(element);
+  else covered.delete(element);
+  setReach(element, true);
+  // The observer tells anew whether it is in sight.
+  if (!watched.has(element)) return;
+  observer?.unobserve(element);
+  observer?.observe(element);
+}
 
 function watch(element: Element): void {
   observer ??= new IntersectionObserver((changes) => {
-    for (const { target, isIntersecting } of changes) (target as HTMLElement).inert = !isIntersecting;
+    for (const { target, isIntersecting } of changes) setReach(target as HTMLElement, isIntersecting);
   });
   observer.observe(element);
   watched.add(element);
@@ -32,10 +47,11 @@ function canBeScrolledTo(box: Box): boolean {
 export function considerReach({ box, element }: PlacedView, window: Box): void {
   if (!isBeyond(box, window)) {
     // The observer tells with the next frame only, and the view may get the focus now.
-    if (observer && watched.has(element)) element.inert = false;
+    if (observer && watched.has(element)) setReach(element, true);
     return;
   }
   // With the outermost view, all in it is out of reach.
-  if (watched.has(element) || element.inert || !box.parent || isBeyond(box.parent, window)) return;
+  const isClosed = element.inert && !covered.has(element);
+  if (watched.has(element) || isClosed || !box.parent || isBeyond(box.parent, window)) return;
   if (!canBeScrolledTo(box)) watch(element);
 }

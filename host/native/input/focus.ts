@@ -46,8 +46,13 @@ function follow(pressed: HTMLElement): void {
 function enterLayer(opener: HTMLElement): boolean {
   const layer = layerOver(opener);
   if (!layer) return false;
-  prepareLists(layer);
-  const first = [...layer.querySelectorAll<HTMLElement>(usable)].find(isSeen);
+  // A dialog comes after what keeps people from the button.
+  const siblings = opener.closest("[inert]") ? [...(layer.parentElement?.children ?? [])] : [layer];
+  const layers = siblings.slice(siblings.indexOf(layer));
+  for (const element of layers) prepareLists(element);
+  const first = layers
+    .flatMap((element) => [...element.querySelectorAll<HTMLElement>(usable)])
+    .find((element) => isSeen(element) && !element.closest("[inert]"));
   if (!first) return false;
   openers.push(opener);
   first.focus({ preventScroll: true });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
+import { ThreeStateCheckbox } from "../../../src/app/widgets/ThreeStateCheckbox.ts";
 import { startApp } from "../../../test/support/app.ts";
 
 const app = await startApp();
@@ -140,4 +141,16 @@ test("keys and screen readers reach what can come into sight, and nothing beyond
   pane.SetLeftInset(0);
   await app.settle();
   expect(canFocus("Far")).toBe(true);
+});
+
+test("a box tells whether all, some or none of what it stands for is ticked", async () => {
+  const box = new ThreeStateCheckbox();
+  box.SetPlatformTargetId("box");
+  Object.assign(box, { GetTooltip: () => "Pipes" });
+  app.root.AddView(box);
+  const states = { true: true, mixed: null, false: false };
+  for (const [heard, state] of Object.entries(states)) {
+    box.SetState(state);
+    await expect.poll(() => app.view("box").ariaPressed).toBe(heard);
+  }
 });

@@ -31,7 +31,9 @@ export function considerNames(view: NativeView): void {
 }
 
 /** To be called when a view was made to show something else. Nobody tells when a button without a text has another name. */
-export function considerNamedButtons({ element }: NativeView): void {
+export function considerNamedButtons(view: NativeView): void {
+  const { element } = view;
+  if (element.role === "button" && element.ariaLabel) considerButton(view);
   for (const button of element.querySelectorAll<ViewElement>("[role=button][aria-label]")) {
     if (button.nativeView) considerButton(button.nativeView);
   }
@@ -64,7 +66,8 @@ function describeLayerButton(view: NativeView): boolean {
 function describeChoice({ id, element }: NativeView): void {
   const isSelected = callObject(id, "IsSelected", "Boolean");
   if (isSelected === undefined) return;
-  element.ariaPressed = String(isSelected);
+  const isPartly = callObject(id, "IsPartlySelected", "Boolean") === true;
+  element.ariaPressed = isPartly ? "mixed" : String(isSelected);
   element.ariaDisabled = callObject(id, "IsEnabled", "Boolean") === false ? "true" : null;
 }
 

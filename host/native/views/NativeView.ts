@@ -3,6 +3,7 @@
  * in a style. Setters only write: nothing here reads the page while the layer works. Every control builds on this class.
  */
 
+import { considerFront, modalChanged } from "../input/inFront.ts";
 import { considerButton, considerNames } from "../input/pressing.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { PlacedView, type ViewElement } from "./PlacedView.ts";
@@ -71,6 +72,7 @@ export class NativeView extends PlacedView {
 
   override View_OnDestroy(): void {
     super.View_OnDestroy();
+    modalChanged(this);
     // What lies inside leaves the page together with it.
     if (!this.parent?.destroyed) this.element.remove();
   }
@@ -128,13 +130,16 @@ export class NativeView extends PlacedView {
     this.#wasOnPage ||= this.element.isConnected;
     this.element.remove();
     this.parent = null;
+    modalChanged(this);
     // Its level was one among the children there.
     if (!this.destroyed) this.element.style.zIndex = "";
   }
 
   // Levels instead of the elements' order: an element that is moved loses its scroll offset, its focus and its frames.
   View_BringToFront(): void {
-    if (this.parent) this.#setLevel(++this.parent.#front);
+    if (!this.parent) return;
+    this.#setLevel(++this.parent.#front);
+    considerFront(this);
   }
   View_SendToBack(): void {
     if (this.parent) this.#setLevel(--this.parent.#back);
@@ -219,9 +224,11 @@ export class NativeView extends PlacedView {
   /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */
   View_Hide(): void {
     this.element.style.visibility = "hidden";
+    modalChanged(this);
   }
   View_Show(): void {
     this.element.style.visibility = "";
+    modalChanged(this);
   }
 
   // Input.

@@ -32,6 +32,12 @@ declare module "../../framework/views/MobileVylUiView.ts" {
     m_contextArrow?: MobileVylUiView | null;
     /** Takes away what came with the view. */
     m_endPresentation?: () => void;
+    // The host asks those that come to the front.
+
+    /** It covers its parent, and keeps people from all that lies beneath. */
+    IsModalView?(): boolean;
+    /** Screen readers read what shows in it at once. */
+    TellsNews?(): boolean;
 
     // Without a container, views come over the whole screen. Only modal ones can be dismissed by a touch outside.
 
@@ -239,6 +245,7 @@ export function addPresentation(): void {
       const color = backingColor ?? defaultBackingColor;
       backing.SetBackgroundColor(color === transparent && this.IsWpfPlatform() ? barelyVisible : color);
       if (hideModalBackingView) backing.Hide();
+      backing.IsModalView = () => true;
       backing.FitInView(container);
       backing.BringToFront();
       if (dismissWhenTouchedOutside) {

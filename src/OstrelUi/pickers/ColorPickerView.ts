@@ -23,6 +23,13 @@ const white = 0xffffffff;
 /** Around the swatch, on all sides. */
 const boxWidth = 4;
 
+/** What screen readers call a packed colour. */
+export function nameColor(color: number): string {
+  const { LABEL_ColorPickerR: r, LABEL_ColorPickerG: g, LABEL_ColorPickerB: b } = channelTexts;
+  const { red, green, blue } = unpackColor(color);
+  return `${r} ${red}, ${g} ${green}, ${b} ${blue}`;
+}
+
 export class ColorPickerView extends MobileVylUiContainerView {
   /** Packed. */
   declare m_colors: number[];
@@ -69,11 +76,8 @@ export class ColorPickerView extends MobileVylUiContainerView {
   }
   /** For those who can't see them. */
   private _NameSwatches(): void {
-    const { LABEL_ColorPickerR: r, LABEL_ColorPickerG: g, LABEL_ColorPickerB: b } = channelTexts;
-    for (const [index, swatch] of this.m_colorButtons.entries()) {
-      const { red, green, blue } = unpackColor(this.m_colors[index]);
-      swatch.SetTooltip(`${r} ${red}, ${g} ${green}, ${b} ${blue}`);
-    }
+    for (const [index, swatch] of this.m_colorButtons.entries())
+      swatch.SetTooltip(nameColor(this.m_colors[index]));
   }
 
   /** For owners to replace: another swatch was pressed. */

@@ -43,6 +43,16 @@ async function place(button: SortButton, left: number, top: number): Promise<Sor
 const panelOf = ({ optionsView: panel }: SortButton) =>
   panel && [panel.GetLeftPosition(), panel.GetTopPosition(), panel.GetHeight()];
 
+test("screen readers hear which order and which field are chosen", async () => {
+  await place(new SortButton(createBrowser(), null, fields, names), 100, 0);
+  await app.tap("sort");
+  const chosen = () =>
+    [...document.querySelectorAll("[role=button][aria-pressed=true]")].map(({ textContent }) => textContent);
+  await expect.poll(chosen).toEqual(["Ascending", "Name"]);
+  await app.tap("Date");
+  await expect.poll(chosen).toEqual(["Ascending", "Date"]);
+});
+
 test("a choice sorts the browser from its top, then the owner hears of it; the same choice again does nothing", async () => {
   const button = new SortButton(createBrowser(), null, fields, names, 1, true);
   button.OnSortOrderChanged = () =>

@@ -40,6 +40,19 @@ function brightnessOf(color: number): number {
   return (((color >>> 24) & 0xff) + ((color >>> 16) & 0xff) + ((color >>> 8) & 0xff)) / 3;
 }
 
+class OptionRow extends MobileVylUiContainerView {
+  declare m_isChosen: boolean;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_isChosen = false;
+  }
+  /** For screen readers. */
+  IsSelected(): boolean {
+    return this.m_isChosen;
+  }
+}
+
 export class SortOptionsView extends MobileVylUiContainerView {
   declare m_parentButton: SortButton;
   declare m_foregroundColor: number;
@@ -117,10 +130,10 @@ export class SortOptionsView extends MobileVylUiContainerView {
 
   // Rows. The icon and the label are their children, in this order.
 
-  _CreateItemView(): MobileVylUiView {
+  _CreateItemView(): OptionRow {
     const { SmallMargin } = LayoutScheme.current;
     const { radioButtonIconWidth, radioButtonIconHeight } = this.m_parentButton._GetAppParams();
-    const row = new MobileVylUiContainerView();
+    const row = new OptionRow();
     const icon = new MobileVylUiImageView();
     icon.SetPath(new MobileVylUiResourcePath(this.m_radioOffIcon));
     icon.SetDimensions(radioButtonIconWidth, radioButtonIconHeight);
@@ -135,6 +148,7 @@ export class SortOptionsView extends MobileVylUiContainerView {
   _ConfigureItemView(row: MobileVylUiView, position: number, section: number): void {
     const { options, selectedOption } = this.m_sortOptions[section];
     const [icon, label] = row.m_views as [MobileVylUiImageView, MobileVylUiTextView];
+    (row as OptionRow).m_isChosen = position === selectedOption;
     const image = position === selectedOption ? this.m_radioOnIcon : this.m_radioOffIcon;
     icon.SetPath(new MobileVylUiResourcePath(image));
     label.SetText(options[position]);

@@ -19,8 +19,12 @@ export function addOverScreen(
   { close, place }: Opening,
 ): void {
   if (!screen) return;
-  for (const view of views) screen.AddView(view);
   const cover = views[0];
+  cover.IsModalView = () => true;
+  for (const view of views) {
+    screen.AddView(view);
+    view.BringToFront();
+  }
   const panel = views[views.length - 1];
   cover.OnLayoutChanged = () => {
     if (panel.IsVisible()) place();

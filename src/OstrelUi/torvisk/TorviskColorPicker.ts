@@ -1,8 +1,29 @@
 /** A grid of colours, one of which is selected. Equal colours are selected together. */
 import { MobileVylUiContainerView, MobileVylUiGridView, MobileVylUiView } from "../../framework/ui.ts";
+import { channelTexts, nameColor } from "../pickers/ColorPickerView.ts";
+import { LocalizeStrings } from "../text/localisation.ts";
 
 const cellSize = 55;
 const swatchInset = 7.5;
+
+class ColorCell extends MobileVylUiContainerView {
+  declare m_name: string;
+  declare m_isSelected: boolean;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_name = "";
+    this.m_isSelected = false;
+  }
+  // For screen readers.
+
+  GetTooltip(): string {
+    return this.m_name;
+  }
+  IsSelected(): boolean {
+    return this.m_isSelected;
+  }
+}
 
 export class TorviskColorPicker extends MobileVylUiGridView {
   /** The owner's list, each as 0xRRGGBB. */
@@ -16,6 +37,7 @@ export class TorviskColorPicker extends MobileVylUiGridView {
     this.m_selectedColor = colors[0];
     this.m_selectionColor = 0xffffffff;
     this.Configure({ rowHeight: cellSize, columnWidth: cellSize });
+    LocalizeStrings("OstrelUi", channelTexts);
     this.Refresh();
   }
 
@@ -32,7 +54,8 @@ export class TorviskColorPicker extends MobileVylUiGridView {
   OnColorSelected(_color: number): void {}
 
   override CreateItemView(): MobileVylUiView {
-    const cell = new MobileVylUiContainerView();
+    const cell = new ColorCell();
+    cell.RegisterPlatformTargetPressGestureListener();
     new MobileVylUiView().FitInView(cell, swatchInset, swatchInset, swatchInset, swatchInset);
     return cell;
   }
@@ -40,7 +63,9 @@ export class TorviskColorPicker extends MobileVylUiGridView {
     const color = this.colors[position];
     const isSelected = color === this.m_selectedColor;
     const [swatch] = cell.m_views;
-    swatch.SetBackgroundColor(color * 0x100 + 0xff);
+    const opaque = color * 0x100 + 0xff;
+    Object.assign(cell, { m_name: nameColor(opaque), m_isSelected: isSelected });
+    swatch.SetBackgroundColor(opaque);
     swatch.SetBorderWidth(isSelected ? 4 : 1);
     swatch.SetBorderColor(isSelected ? this.m_selectionColor : 0x000000ff);
     cell.OnPointerUp = () => {

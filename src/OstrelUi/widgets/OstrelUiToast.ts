@@ -40,6 +40,10 @@ export class OstrelUiToast extends MobileVylUiContainerView {
     this.BottomEdge().Align(parentView.BottomEdge(), 0, false, margin);
     this.Hide();
     parentView.AddView(this);
+    this.BringToFront();
+  }
+  override TellsNews(): boolean {
+    return true;
   }
 
   override _SetDefaults(): void {

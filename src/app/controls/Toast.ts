@@ -116,6 +116,9 @@ export class Toast extends ConfigurableUiControl {
     }
   }
 
+  override TellsNews(): boolean {
+    return true;
+  }
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_propertiesTable = null;

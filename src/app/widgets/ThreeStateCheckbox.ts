@@ -39,9 +39,13 @@ export class ThreeStateCheckbox extends NamedTarget {
   GetState(): boolean | null {
     return this.m_curState?.value ?? null;
   }
-  /** For screen readers. */
+  // For screen readers.
+
   IsSelected(): boolean {
     return this.GetState() === true;
+  }
+  IsPartlySelected(): boolean {
+    return this.GetState() === null;
   }
 
   private _Show(state: (typeof states)[keyof typeof states]): void {

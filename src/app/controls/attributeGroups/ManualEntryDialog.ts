@@ -163,6 +163,9 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     });
     this.RequestLayoutChangedCallback();
   }
+  override IsModalView(): boolean {
+    return true;
+  }
   private _AddButton(id: string, press: () => void): MobileVylUiButton {
     const button = new MobileVylUiButton();
     button.Configure({
