@@ -2,6 +2,8 @@
  * What stands over the screen and has the back key before it: all that is presented as modal, and whatever else joins. The
  * one that came last is asked first.
  */
+import { ConfigurableUiManager } from "../../framework/screens/index.ts";
+
 export interface Overlay {
   /** One that nobody sees isn't asked. */
   IsVisible(): boolean;
@@ -24,3 +26,6 @@ export function joinOverlays(overlay: Overlay): () => void {
 export function giveBackKeyToOverlays(): boolean {
   return [...overlays].reverse().some((overlay) => overlay.IsVisible() && overlay.OnBackKey());
 }
+
+/** For overlays that stand on a page, not over the whole screen: the menu comes over them, and has the key then. */
+export const isMenuOpen = (): boolean => ConfigurableUiManager.GetManager().m_backstage?.IsOpen() === true;

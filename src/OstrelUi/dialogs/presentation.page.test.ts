@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
+import { ConfigurableUiManager } from "../../framework/screens/index.ts";
 import { MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
 import { giveBackKeyToOverlays } from "./overlays.ts";
 
@@ -125,4 +126,24 @@ test("a modal view that stays keeps the back key, but only while people can see 
   const late = popup();
   late.PresentCentered(screen, null, true);
   expect([late.m_modalPresentationBackingView, late.GetParent()]).toEqual([undefined, null]);
+});
+
+test("an open menu has the back key before what stands on the page beneath it, but not before what covers the screen", () => {
+  const onPage = popup();
+  onPage.PresentCentered(page, null, true);
+  const manager = ConfigurableUiManager.GetManager();
+  const { m_backstage: backstage } = manager;
+  let isOpen = true;
+  manager.m_backstage = { IsOpen: () => isOpen } as typeof backstage;
+  try {
+    expect(giveBackKeyToOverlays()).toBe(false);
+    const onScreen = popup();
+    onScreen.PresentCentered(null, null, true);
+    expect(giveBackKeyToOverlays()).toBe(true);
+    onScreen.Dismiss();
+    isOpen = false;
+    expect(giveBackKeyToOverlays()).toBe(true);
+  } finally {
+    manager.m_backstage = backstage;
+  }
 });

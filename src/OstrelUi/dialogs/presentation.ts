@@ -6,7 +6,7 @@ import { attempt } from "../../framework/bridge/log.ts";
 import { type MobileVylUiContainerView, MobileVylUiContext, MobileVylUiView } from "../../framework/ui.ts";
 import { CreateResourceIconView } from "../icons.ts";
 import { extend } from "../views/extend.ts";
-import { joinOverlays } from "./overlays.ts";
+import { isMenuOpen, joinOverlays } from "./overlays.ts";
 
 /** Where a view goes that is shown for another one. At a corner it hangs to that side of its arrow. */
 const positions = {
@@ -253,7 +253,8 @@ export function addPresentation(): void {
         backing.OnPointerDown = () => this.Dismiss();
       }
       leaveOverlays = joinOverlays({
-        IsVisible: () => this.IsVisible() || backing.IsVisible(),
+        IsVisible: () =>
+          (this.IsVisible() || backing.IsVisible()) && (container === screen() || !isMenuOpen()),
         OnBackKey: () => {
           if (dismissWhenTouchedOutside) this.Dismiss();
           return true;

@@ -38,7 +38,7 @@ import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandle
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { Confirm } from "../../../OstrelUi/dialogs/messages.ts";
-import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { isMenuOpen, joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { LayoutScheme } from "../../../OstrelUi/schemes/LayoutScheme.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
@@ -216,7 +216,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
     back.OnPressed(leave);
     this._UntilEnd(
       joinOverlays({
-        IsVisible: () => back.IsVisible() && !manager.Backstage().IsOpen(),
+        IsVisible: () => back.IsVisible() && !isMenuOpen(),
         OnBackKey: () => {
           leave();
           return true;
