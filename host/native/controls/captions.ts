@@ -23,7 +23,8 @@ export function nameByHeading(list: NativeView): void {
 }
 
 function nameLater(view: NativeView, find: Find): void {
-  if (unnamed.size === 0) queue.addAfterLayout("captions", nameAll);
+  // What is a button is known by then: its text is no caption.
+  if (unnamed.size === 0) queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameAll));
   unnamed.set(view, find);
   view.element.addEventListener("focusin", () => name(view, find));
 }
@@ -50,12 +51,19 @@ function findAround(view: NativeView, find: Find): NativeView | undefined {
       .filter((text) => !text.closest("[role=button]"))
       // What a control shows is its value, and rows speak of themselves.
       .filter((text) => !element.contains(text) && text.closest(".list") === list)
+      .filter((text) => !isOnHiddenPage(text, element))
       .map(({ nativeView }) => nativeView)
       .filter((text) => text !== undefined);
     const found = find(view, texts);
     if (found) return found;
   }
   return undefined;
+}
+
+/** Of several in the same place, as the pages of a settings screen are. */
+function isOnHiddenPage(text: HTMLElement, control: HTMLElement): boolean {
+  const hidden = text.closest('[style*="visibility: hidden"]');
+  return hidden !== null && !hidden.contains(control);
 }
 
 const isLabel = ({ element }: NativeView): boolean =>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
-import { MobileVylUiTextView } from "../../framework/ui.ts";
+import { MobileVylUiTextField, MobileVylUiTextView } from "../../framework/ui.ts";
 import { TorviskMultiPageView } from "../torvisk/TorviskMultiPageView.ts";
 import { MultiPageView } from "./MultiPageView.ts";
 import type { MultiPageViewBase, PageRecord } from "./MultiPageViewBase.ts";
@@ -63,4 +63,20 @@ test("without a known style the view stays empty", () => {
   for (const view of [new MultiPageView(createPages(), 3), new MultiPageView(createPages(), undefined)]) {
     expect(view.GetViews()).toEqual([]);
   }
+});
+
+test("a field isn't called by what stands on another page", async () => {
+  const caption = new MobileVylUiTextView();
+  caption.SetText("Colour");
+  const field = new MobileVylUiTextField();
+  const pages = [caption, field].map((page) => ({ name: "Page", page }));
+  const view = new MultiPageView(pages);
+  view.SelectPage(field);
+  await show(view);
+  const input = document.querySelector("input") as HTMLInputElement;
+  expect(input.ariaLabelledByElements ?? []).toEqual([]);
+  view.SelectPage(caption);
+  input.focus();
+  await app.settle();
+  expect(input.ariaLabelledByElements ?? []).toEqual([]);
 });
