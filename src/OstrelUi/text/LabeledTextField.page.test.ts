@@ -15,4 +15,8 @@ test("a touch on the caption, or beside the field, goes into the field", async (
   app.ui.MobileVylUiContext.GetContext().ClearFocus();
   await app.settle();
   expect(field.m_isFocused).toBe(false);
+  // Nothing can be entered there now.
+  field.GetTextField().SetEditable(false);
+  await app.tap("Server");
+  expect(field.m_isFocused).toBe(false);
 });

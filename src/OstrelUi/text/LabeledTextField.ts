@@ -62,7 +62,7 @@ export class LabeledTextField extends MobileVylUiContainerView {
   }
 
   override OnPointerUp(_x: number, _y: number, _pointerId: number, isTouch?: boolean): unknown {
-    if (this.m_isFocused) return false;
+    if (this.m_isFocused || !this.m_textField.m_isEditable) return false;
     this.m_textField.SetFocus();
     if (isTouch !== false) this.m_textField.RequestKeyboardOpen();
     return false;
