@@ -31,6 +31,8 @@ const controlsIn = (row: HTMLElement): HTMLElement[] => [
   ...(row.matches(controls) ? [row] : []),
   ...row.querySelectorAll<HTMLElement>(controls),
 ];
+/** It is pressed apart from what is in it. */
+const hearsOfTaps = (row: HTMLElement): boolean => Boolean((row as ViewElement).nativeView?.gestures);
 /** Whether the control is all that there is in the row. */
 const fills = (control: HTMLElement, row: HTMLElement): boolean =>
   control === row || (control.parentElement === row && row.childElementCount === 1);
@@ -101,8 +103,7 @@ export class ListKeys {
     if (!row) return;
     const [control, ...others] = controlsIn(row);
     const isSingle = control && others.length === 0 && !control.matches(takesKeys);
-    // A row that hears of taps itself is pressed apart from what is in it.
-    const target = isSingle && !(row as ViewElement).nativeView?.gestures ? control : row;
+    const target = isSingle && !hearsOfTaps(row) ? control : row;
     if (!target.hasAttribute("tabindex")) target.tabIndex = -1;
     target.focus({ preventScroll: true });
   }
@@ -122,9 +123,10 @@ export class ListKeys {
     const candidates = rows.filter(({ position }) => position >= first && position <= last);
     const lastUsed = candidates.find(({ position }) => position === this.#last);
     const stop = focused >= 0 ? focused : (lastUsed ?? candidates[0] ?? rows[0])?.position;
-    for (const { position, controls } of rows) {
+    for (const { position, row, controls } of rows) {
       const tabIndex = isMenu && position !== stop ? -1 : 0;
-      for (const control of controls) if (control.tabIndex !== tabIndex) control.tabIndex = tabIndex;
+      const stops = hearsOfTaps(row) && !controls.includes(row) ? [row, ...controls] : controls;
+      for (const control of stops) if (control.tabIndex !== tabIndex) control.tabIndex = tabIndex;
     }
     // What only shows something can be scrolled by keys, too.
     list.element.tabIndex = rows.length > 0 ? -1 : 0;

@@ -81,3 +81,13 @@ test("a finger on the star doesn't choose the project, one beside it does", asyn
   expect(onSelect.mock.calls).toEqual([[expect.objectContaining({ Id: "P2041" })]]);
   expect(dialog.__destroyed).toBe(true);
 });
+
+test("Tab leads to the only project that there is, and Enter chooses it", async () => {
+  await open("phone", 390, 700);
+  document.querySelector("input")?.focus();
+  await app.type("cooling{Enter}");
+  const isThere = () => document.activeElement?.textContent?.includes("Cooling Water Intake");
+  for (let stops = 0; stops < 8 && !isThere(); stops++) await app.type("{Tab}");
+  await app.type("{Enter}");
+  expect(onSelect.mock.calls).toEqual([[expect.objectContaining({ Id: "P2040" })]]);
+});
