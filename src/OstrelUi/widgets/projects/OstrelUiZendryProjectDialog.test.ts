@@ -96,6 +96,17 @@ test("projects that can't be had, or not in time, leave the other lists to choos
   expect([names(), dialog.m_loading.isLoading]).toEqual([null, false]);
   await late.succeed([harbour()]);
   expect([names(), hint()]).toEqual([["Harbour Bridge"], null]);
+
+  pick(Modes.Search);
+  dialog._OnSearch("tank");
+  dialog._OnReturnKeyPressed();
+  const lateSearch = take("GetProjects");
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect(dialog.m_loading.isLoading).toBe(false);
+  await lateSearch.succeed([tanks()]);
+  expect(names()).toEqual(["Tanks"]);
 });
 
 test("typing filters what is listed; the server is asked once, for the last text, and once more for the return key", async () => {

@@ -526,7 +526,8 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
       },
     );
     const end = () => this.DismissLoadingView();
-    answer.Then(end, end);
+    // Without an answer the card would cover the other lists as well.
+    inTime(answer, answerTime).Then(end, end);
   }
 
   /** One card for all that is being fetched. Each call needs its `DismissLoadingView`. */
