@@ -139,6 +139,14 @@ function touchInTheMiddle(button: Element, type: "pointerdown" | "pointerup" | "
   );
 }
 
+/** Of the field that people are typing in. */
+function isOnCaption({ clientX, clientY }: MouseEvent): boolean {
+  return (document.activeElement?.ariaLabelledByElements ?? []).some((caption) => {
+    const { left, top, right, bottom } = caption.getBoundingClientRect();
+    return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
+  });
+}
+
 const buttonOf = (event: Event) => (event.target as Element).closest<ViewElement>(".view[role=button]");
 
 export function listenToPressingKeys(): void {
@@ -170,6 +178,6 @@ export function listenToPressingKeys(): void {
   });
   // A press leaves the focus where it is, so that the keyboard on a screen stays open.
   root.addEventListener("mousedown", (event) => {
-    if (buttonOf(event)) event.preventDefault();
+    if (buttonOf(event) || isOnCaption(event)) event.preventDefault();
   });
 }

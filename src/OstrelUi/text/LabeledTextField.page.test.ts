@@ -12,6 +12,9 @@ test("a touch on the caption, or beside the field, goes into the field", async (
   expect(field.m_isFocused).toBe(true);
   await app.type("site7");
   expect(field.GetTextField().GetText()).toBe("site7");
+  await app.tap("Server");
+  await app.type("a");
+  expect(field.GetTextField().GetText()).toBe("site7a");
   app.ui.MobileVylUiContext.GetContext().ClearFocus();
   await app.settle();
   expect(field.m_isFocused).toBe(false);
