@@ -25,6 +25,7 @@ import { createRequestReceiver } from "./bridge/messages.ts";
 import { tellMisuse } from "./bridge/misuse.ts";
 import { queue } from "./bridge/queue.ts";
 import { createStore } from "./bridge/store.ts";
+import { drawing } from "./model/drawing.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
@@ -112,6 +113,8 @@ export function startHost(options: HostOptions): Host {
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);
   appState.set("VylMapsApp.UiState.HasCompass", true);
+  drawing.load = async () => (await import("./model/engine/drawViews.ts")).drawViews;
+  drawing.hasFilePictures = options.thumbnails ?? false;
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
   listenToPointers();
@@ -127,13 +130,6 @@ export function startHost(options: HostOptions): Host {
     tellMisuse();
     beginLife();
   };
-  const loadRest = async () => {
-    const [{ drawThumbnailsWith }] = await Promise.all([import("./model/thumbnails.ts"), loadServices()]);
-    drawThumbnailsWith(
-      async () => (await import("./model/engine/drawViews.ts")).drawViews,
-      options.thumbnails ?? false,
-    );
-  };
   const startApp = (frontstageId?: string | null) => {
     startScreens(frontstageId, () => {
       // As when a user opens the view.
@@ -141,9 +137,9 @@ export function startHost(options: HostOptions): Host {
         (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({
           projectInfoDir: "/device/projectInfo",
         });
-      loadRest();
+      loadServices();
     });
     queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());
   };
-  return { begin, loadRest, startApp };
+  return { begin, loadRest: loadServices, startApp };
 }

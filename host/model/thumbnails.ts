@@ -5,10 +5,9 @@
 import type { ModelRecord } from "../../src/MobileUtils/records.ts";
 import { storePicture } from "../images/load.ts";
 import type { SavedView } from "./description.ts";
+import { drawing } from "./drawing.ts";
 import type { Model } from "./Model.ts";
 import { loadModel, modelOfFile } from "./models.ts";
-
-type DrawViews = typeof import("./engine/drawViews.ts").drawViews;
 
 const folder = "/device/Thumbnails";
 const size = { width: 480, height: 360 };
@@ -19,17 +18,7 @@ const announced = new Set<string>();
 
 export const pictureOf = (srcPath: string): string | undefined => filePictures.get(srcPath);
 
-/** Loads what draws. Without a page there are no pictures. */
-let loadDrawing: (() => Promise<DrawViews>) | null = null;
 let work: Promise<unknown> = Promise.resolve();
-
-/** Whether model files get theirs as well, as soon as they are listed: that is work which tests can do without. */
-let hasFilePictures = false;
-
-export function drawThumbnailsWith(load: () => Promise<DrawViews>, forFiles: boolean): void {
-  loadDrawing = load;
-  hasFilePictures = forFiles;
-}
 
 /** A page that has just opened goes first. */
 const idle = () => new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }));
@@ -38,9 +27,9 @@ const idle = () => new Promise((resolve) => requestIdleCallback(resolve, { timeo
 function draw(model: Model, views: readonly SavedView[]): Promise<unknown> {
   work = work.then(async () => {
     const missing = views.filter(({ id }) => !addresses.has(id));
-    if (!loadDrawing || missing.length === 0) return;
+    if (!drawing.load || missing.length === 0) return;
     try {
-      const drawViews = await loadDrawing();
+      const drawViews = await drawing.load();
       await drawViews(model, missing, ({ id }, url) => addresses.set(id, url));
     } catch {
       console.warn("The models' pictures can't be drawn here");
@@ -73,7 +62,7 @@ export async function announceThumbnails(
   tell: (info: { srcPath: string; thumbnailPath: string }) => void,
 ): Promise<void> {
   for (const { srcPath = "" } of files) {
-    if (!hasFilePictures || announced.has(srcPath)) continue;
+    if (!drawing.hasFilePictures || announced.has(srcPath)) continue;
     announced.add(srcPath);
     await idle();
     const model = await loadModel(modelOfFile(srcPath));
