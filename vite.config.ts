@@ -23,5 +23,13 @@ const fetchLayerEarly: Plugin = {
 export default defineConfig({
   publicDir: false,
   plugins: [fetchLayerEarly],
-  build: { outDir: "dist/web", emptyOutDir: true, target: "es2022" },
+  build: {
+    outDir: "dist/web",
+    emptyOutDir: true,
+    target: "es2022",
+    // What the host begins with comes as one file: the browser fetches few at a time, and the layer is among them.
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: "host", test: /\/host\/start\.ts$/ }] } },
+    },
+  },
 });

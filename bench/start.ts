@@ -4,11 +4,14 @@ import { build, preview } from "vite";
 import { type Measure, median } from "./measure.ts";
 
 const runs = 10;
+const settling = 1000;
 
 /** The first text or picture: until then the window is blank. */
 async function open(browser: Browser, address: string): Promise<number> {
   const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
   const page = await context.newPage();
+  // The browser goes on loading parts of its own into a new window for a while.
+  await page.waitForTimeout(settling);
   await page.goto(address);
   const painted = await page.evaluate(
     () =>
@@ -29,6 +32,8 @@ export async function measureStart(
   outDir: string,
   executablePath?: string,
 ): Promise<Measure[]> {
+  // What loaded this file has set it for development, and the build would go by that.
+  process.env.NODE_ENV = "production";
   await build({ root, logLevel: "error", build: { outDir } });
   const server = await preview({ root, logLevel: "error", build: { outDir }, preview: { port: 0 } });
   const browser = await chromium.launch({ executablePath });

@@ -39,7 +39,8 @@ import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
-import { startScreens } from "./screens/open.ts";
+import { widthOf } from "./native/texts/font.ts";
+import { readScreens, startScreens } from "./screens/open.ts";
 import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./services/index.ts";
 import { applyPreferences } from "./services/preferences.ts";
 import { gpsStateKey } from "./services/tracking.ts";
@@ -126,6 +127,9 @@ export function startHost(options: HostOptions): Host {
   showTouches();
   listenToTab();
   if (options.history) listenToHistory();
+  // There is time for these while the layer is on its way. The browser looks for a font when it is first needed.
+  readScreens();
+  widthOf("a", { size: 16, weight: 400, italic: false });
   const begin = () => {
     tellMisuse();
     beginLife();

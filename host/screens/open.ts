@@ -25,11 +25,9 @@ export function startTask(id: string): void {
 }
 
 /**
- * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name; for one
- * that doesn't exist the page lists those that do. A mistake in the layout files shows on the page, in one line. Calls back when
- * the first page shows.
+ * Reads the layout files: there is time for it while the layer is on its way. A mistake in them shows on the page, in one line.
  */
-export function startScreens(firstId: string | null | undefined, onFirstPage: () => void): void {
+export function readScreens(): void {
   try {
     screens = new Screens({
       files: layoutFiles,
@@ -40,20 +38,28 @@ export function startScreens(firstId: string | null | undefined, onFirstPage: ()
       platform: "Android",
       endMenuMovement: endDrawerMovement,
     });
-    for (const [path, name] of screens.firstPages) standInForPage(name, path);
-    whenDrawerOpens(() => screens?.menuOpened());
-    const isKnown = !firstId || screens.frontstageIds.includes(firstId);
-    if (!isKnown) showLinks("frontstage", screens.frontstageIds);
-    definePluginAction("handleUiControlRequest", answerRequests(screens, isKnown ? firstId : null));
-    afterFirstPage(() => {
-      // Else a swipe would find no menu.
-      screens?.initializeMenu();
-      onFirstPage();
-    });
   } catch (error) {
     if (!(error instanceof LayoutError)) throw error;
     appWindow.root.append(error.message);
   }
+}
+
+/**
+ * From now on the layer opens screens. The first one that it asks for is replaced by the named one, if there is a name; for one
+ * that doesn't exist the page lists those that do. Calls back when the first page shows.
+ */
+export function startScreens(firstId: string | null | undefined, onFirstPage: () => void): void {
+  if (!screens) return;
+  for (const [path, name] of screens.firstPages) standInForPage(name, path);
+  whenDrawerOpens(() => screens?.menuOpened());
+  const isKnown = !firstId || screens.frontstageIds.includes(firstId);
+  if (!isKnown) showLinks("frontstage", screens.frontstageIds);
+  definePluginAction("handleUiControlRequest", answerRequests(screens, isKnown ? firstId : null));
+  afterFirstPage(() => {
+    // Else a swipe would find no menu.
+    screens?.initializeMenu();
+    onFirstPage();
+  });
 }
 
 /** Once it has been painted. The layer tells of each frontstage when that stands. */

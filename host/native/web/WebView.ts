@@ -23,6 +23,7 @@ export class WebView extends NativeView {
   #isLoading = false;
   #takesScripts = false;
   #line: MessagePort | null = null;
+  #frame: HTMLIFrameElement | null = null;
   /** They wait for the page. */
   #scripts: string[] = [];
 
@@ -61,6 +62,7 @@ export class WebView extends NativeView {
     retry.addEventListener("click", () => this.View_LoadWebPage(address));
     message.append("There is no network.", retry);
     this.element.replaceChildren(message);
+    this.#frame = null;
     this.#takesScripts = false;
   }
 
@@ -70,11 +72,22 @@ export class WebView extends NativeView {
     frame.referrerPolicy = "no-referrer";
     Object.assign(frame, content);
     frame.addEventListener("load", () => this.#onLoaded());
-    this.element.replaceChildren(frame);
+    this.element.replaceChildren();
+    this.#frame = frame;
+    this.#showFrame(frame);
     this.#takesScripts = false;
     this.#line = null;
     this.#scripts = [];
     this.#onLoading();
+  }
+
+  /** Once the screen around it is painted: a frame takes the browser longer than all of that. A hidden window paints nothing. */
+  #showFrame(frame: HTMLIFrameElement): void {
+    const show = () => {
+      if (frame === this.#frame) this.element.append(frame);
+    };
+    if (document.hidden) show();
+    else requestAnimationFrame(() => setTimeout(show));
   }
 
   /** Only the first one is our page's. */
