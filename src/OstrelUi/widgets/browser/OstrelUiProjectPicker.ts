@@ -22,6 +22,8 @@ import { askCache, formatDate, texts } from "./ModelOpeningView.ts";
 import type { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
 
 const cacheId = "OstrelUiProjectPicker";
+/** Hosts have no text for it. */
+export const unavailable = "Your Vornixs can't be listed right now.";
 const deletedSamplesKey = "DeletedSamples";
 /** Of a model's row on a phone: there is room for date, size and expiry, and for the message that updates come down. */
 export const phoneModelRowHeight = 96;
@@ -173,15 +175,21 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
       (reason) => {
         LOGE(`The models can't be listed: ${JSON.stringify(reason ?? null)}`);
         this.SetItems(null);
-        this.UpdateFilteredItems();
+        this.ShowUnavailable();
         onFailure?.(reason);
       },
     );
     const end = () => {
-      if (isWaiting) this.DismissLoadingView();
+      if (!isWaiting || this.__destroyed) return;
       isWaiting = false;
+      this.DismissLoadingView();
+      this.ShowUnavailable();
     };
     inTime(answer).Then(end, end);
+  }
+  /** Says so, unless something is listed: nobody knows that there are no models. */
+  ShowUnavailable(): void {
+    if (!this.m_items) this.SetEmptyTiles(unavailable);
   }
   HandleFetchedItems(models: ModelRecord[]): void {
     if (this.__destroyed) return;

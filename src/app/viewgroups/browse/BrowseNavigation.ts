@@ -72,6 +72,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   /** The error of a request that had the picker's loading card up. */
   KtpErrorHandler(error?: ErrorRecord | null): void {
     this.m_picker?.DismissLoadingView();
+    this.m_picker?.ShowUnavailable();
     Messenger.global.DefaultErrorHandler(error);
   }
   /** Shows the card until the answer is taken, which is to dismiss it, or isn't waited for any more. */
@@ -97,7 +98,9 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       if (!isWaiting || this.__destroyed) return;
       isWaiting = false;
       this.m_picker?.DismissLoadingView();
-      if (choice === this.m_iChoice) this._SetPath(this.m_listedPath);
+      if (choice !== this.m_iChoice) return;
+      this._SetPath(this.m_listedPath);
+      this.m_picker?.ShowUnavailable();
     };
     inTime(answer, patience).Then(end, end);
   }
@@ -114,13 +117,26 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   // Listing.
 
   FetchKtpItems(): void {
+    let isWaiting = true;
+    const list = () => {
+      if (!isWaiting || this.__destroyed) return;
+      isWaiting = false;
+      this._ListAgain();
+    };
+    const answer = this.m_projectHandler.GetActiveProject(null, () => {});
     this._AwaitChoice(
-      this.m_projectHandler.GetActiveProject(null, () => {}),
+      answer,
       () => {
         this.m_picker?.DismissLoadingView();
-        this._ListAgain();
+        list();
+      },
+      (error) => {
+        isWaiting = false;
+        this.KtpErrorHandler(error);
       },
     );
+    // Nothing in the answer counts: without one the list comes later, but it comes.
+    inTime(answer).Then(null, list);
   }
   FetchEmptyItems(): void {
     this.m_picker?.HandleFetchedItems([]);

@@ -51,6 +51,8 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   m_hasUploaded = false;
   /** The file is in the device's copy of the repository. */
   m_importSuccess = false;
+  /** The device's copy of a file that didn't reach the server is on its way out. People stay here, and may try elsewhere. */
+  m_isRemoving = false;
   /** For people, as the host gave it last. */
   m_fileSize: string | number | undefined;
 
@@ -110,6 +112,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     if (this.m_fileInfoReceived || !record) return;
     this.m_fileInfoReceived = true;
     this.m_hasUploaded = true;
+    this.m_isRemoving = "Action" in record && record.Action === "Delete";
     this._ShowUploadProgress();
     const onError = (error: ErrorRecord) => this._OnUploadFailed(error);
     if (record.SyncOnly) this.m_fileImportHandler.SyncFiles([record], null, onError);
@@ -167,7 +170,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   }
   HandleSyncSuccess(): void {
     this._EndUpload();
-    if (this.m_importSuccess) this.OnCancel();
+    if (this.m_importSuccess && !this.m_isRemoving) this.OnCancel();
   }
   /** The reply to what people have decided comes here as well. It brings no issues. */
   HandleConflicts(message: Message): void {

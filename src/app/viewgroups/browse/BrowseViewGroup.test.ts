@@ -261,6 +261,12 @@ test("lists the device's models, one of its folders, or the samples", async () =
   expect(await names({ samplesOnly: true })).toEqual(["b", undefined]);
   expect(await names({ desktopFolderPath: "/f" })).toEqual(["a", "/f"]);
   expect(await names({})).toEqual(["a", undefined]);
+  // Models that can't be had may be there all the same.
+  page.m_picker?.ShowItems();
+  await ask("GetProjects")?.fail({});
+  expect(page.m_picker?.m_emptyTitleView?.GetText()).toContain("can't be listed");
+  page.m_picker?.ShowItems();
+  await ask("GetProjects")?.succeed({ models: models.slice(1) });
   page.OnFavorite(0, new MobileVylUiButton());
   expect(ask("SetFavorite")?.data.Data).toMatchObject({ Clear: true, "Model Info": { srcPath: "/a" } });
   page.OnSearch("x");

@@ -241,6 +241,8 @@ test("a file that the server lacks is sent again, or goes from the device as wel
     await settled();
     const [removal] = sent();
     expect([removal.name, removal.data.FileImportIssues[0].Action]).toEqual(["ResolveIssues", "Delete"]);
+    await passed("Import");
+    await passed("Sync");
     await removal.answer({ Data: null });
     expect([isWaiting(), opened]).toEqual([false, leave === "OnCancel" ? [] : ["redlineViewer"]]);
   }

@@ -24,6 +24,7 @@ import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import {
   OstrelUiProjectPicker,
   phoneModelRowHeight,
+  unavailable,
 } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPickerSortButton.ts";
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
@@ -42,7 +43,6 @@ const emptyTexts = [
   ["No Favorites", "Tap the star of a Vornix, and it is listed here."],
   ["Nothing Opened Recently", "Vornixs that you have opened are listed here."],
 ];
-const unavailable = "Your Vornixs can't be listed right now.";
 
 const margin = 8;
 const white = 0xffffffff;
