@@ -2,21 +2,21 @@
  * How the Browse page gets a model from a server: the host fetches the file while a card shows how far it is, and then tells what
  * is in it. Models that get a star are fetched as well, since the host keeps the star for its own copy.
  */
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
-import { type MobileVylUiButton, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import type { MobileVylUiButton } from "../../../framework/ui.ts";
 import { FileHandler } from "../../../MobileUtils/FileHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
-import { g_progressManager, type Progress } from "../../../MobileUtils/ProgressManager.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
-import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
-import type { ModelTile } from "../../../OstrelUi/widgets/browser/ModelChangeSetsView.ts";
 import { askCache, type OpenError } from "../../../OstrelUi/widgets/browser/ModelOpeningView.ts";
-import { BrowseFavorites } from "./BrowseFavorites.ts";
+import { BrowseFavorites, type FavoriteTile } from "./BrowseFavorites.ts";
+import { showHostWork } from "./showHostWork.ts";
 import { texts } from "./texts.ts";
 
 type OnModel = (model: ModelRecord) => unknown;
 
-const backingColor = 0x000000a0;
+/** The host has the file by then, and only looks into it. In milliseconds. */
+const patience = 15_000;
 
 export abstract class BrowseDownloads extends BrowseFavorites {
   readonly m_fileHandler = new FileHandler(Messenger.global);
@@ -28,51 +28,40 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   DownloadModel(itemId: string, onModel: OnModel, onFailure?: () => unknown): () => void {
     LOGI(`DownloadModel modelId: ${itemId}`);
     let isWanted = true;
-    const hideProgress = this._ShowProgress(itemId);
-    const onFile = (srcPath: string) => {
-      hideProgress();
-      const answer = askCache("GetModelInfo", { srcPath, includeSamples: false });
-      const fail = (error?: OpenError | null) => {
-        if (!isWanted || this.__destroyed) return;
-        onFailure?.();
-        this.m_picker?.OnProjectOpenError({ srcPath }, error);
-      };
-      answer.Then((data) => {
-        const model: ModelRecord | undefined = data?.modelInfo;
-        if (!model) fail();
-        else if (isWanted && !this.__destroyed) onModel(Object.assign(model, { cacheItemId: itemId }));
-      }, fail);
-    };
-    this.m_fileHandler.RetrieveFile(itemId, null, onFile, (error) => {
-      hideProgress();
-      if (!isWanted) return;
-      onFailure?.();
-      Messenger.global.DefaultErrorHandler(error);
-    });
-    return () => {
+    const giveUp = () => {
       isWanted = false;
       hideProgress();
     };
-  }
-  /** The card comes with the first report, and goes with the page at the latest. */
-  private _ShowProgress(itemId: string): () => void {
-    let card: ProgressView | null = null;
-    const onProgress = ({ value }: Progress) => {
-      if (!card) {
-        card = new ProgressView(false, texts.LABEL_DownloadingDotDotDot);
-        card.PresentCentered(MobileVylUiViewGroup.GetDefaultContainerView(), null, true, backingColor);
-      }
-      card.SetProgress(Math.round(Number(value) * 100));
+    const fail = (tell: () => unknown) => {
+      if (!isWanted || this.__destroyed) return;
+      giveUp();
+      onFailure?.();
+      tell();
     };
-    const dismiss = () => {
-      if (card && !card.__destroyed) card.Dismiss();
-      card = null;
-    };
-    g_progressManager.RegisterCallbacks(itemId, onProgress, dismiss);
-    return this._UntilEnd(() => {
-      g_progressManager.UnregisterCallbacks(itemId, onProgress, dismiss);
-      dismiss();
+    const failToOpen = (srcPath: string, error?: OpenError | null) =>
+      fail(() => this.m_picker?.OnProjectOpenError({ srcPath }, error));
+    const hideProgress = showHostWork(this, {
+      itemId,
+      caption: texts.LABEL_DownloadingDotDotDot,
+      staysUp: false,
+      onSilence: () => failToOpen(""),
     });
+    const onFile = (srcPath: string) => {
+      hideProgress();
+      if (!isWanted) return;
+      inTime(askCache("GetModelInfo", { srcPath, includeSamples: false }), patience).Then(
+        (data) => {
+          const model: ModelRecord | undefined = data?.modelInfo;
+          if (!model) failToOpen(srcPath);
+          else if (isWanted && !this.__destroyed) onModel(Object.assign(model, { cacheItemId: itemId }));
+        },
+        (error) => failToOpen(srcPath, error),
+      );
+    };
+    this.m_fileHandler.RetrieveFile(itemId, null, onFile, (error) =>
+      fail(() => Messenger.global.DefaultErrorHandler(error)),
+    );
+    return giveUp;
   }
 
   /** Of several models that are chosen one after the other, the last one opens. */
@@ -104,14 +93,19 @@ export abstract class BrowseDownloads extends BrowseFavorites {
         this.m_favoritesHandler.RemoveFavorite(key);
       }
     };
-    this.DownloadModel(key, store, () => this.changeFavoriteButtonImageOnError(item, button));
+    this.DownloadModel(key, store, () => this.changeFavoriteButtonImageOnError(item));
   }
-  changeFavoriteButtonImageOnError(item: ModelRecord, button: MobileVylUiButton): void {
+  changeFavoriteButtonImageOnError(item: ModelRecord): void {
     const key = this._KeyOf(item);
     this._SetModelFavorite(item, this.m_storedFavorites.has(key));
-    // The tile may show another item by now.
-    const { modelInfo } = (button.GetParent() ?? {}) as Partial<ModelTile>;
-    if (modelInfo && this._KeyOf(modelInfo) === key) this._ShowFavorite(button, item.favorite === true);
+    // Another tile than the one that was pressed may show it by now.
+    const { m_picker: picker } = this;
+    const count = picker?.GetItemsBy()?.length ?? 0;
+    for (let position = 0; position < count; position++) {
+      if (this._KeyOf(picker?.GetItem(position)) !== key) continue;
+      const tile = picker?.GetItemView(position) as FavoriteTile | null | undefined;
+      if (tile) this.UpdateFavoriteButtonImage(position, tile.m_favoriteButton);
+    }
   }
 
   override OnUnload(): void {

@@ -246,7 +246,8 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     this._SetPath(this.m_listedPath);
     this._TakeChoice(
       this.m_navigationHandler.GetMainAction(id, null, () => {}),
-      ({ ItemAction, ItemId }) => {
+      (action) => {
+        const { ItemAction, ItemId } = action ?? {};
         if (ItemAction === "Navigate") this.NavigateToKtpShortcut(ItemId, name);
         else if (ItemAction === "ShowFullProperties") this.GetFilesForDocument(id, name);
         else if (ItemAction === "OpenFile") this._OpenKtpModel(ItemId);

@@ -18,23 +18,20 @@ import {
 } from "../../../gen/messages.ts";
 import { FileImportHandler } from "../../../MobileUtils/FileImportHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
-import { g_progressManager, type Progress } from "../../../MobileUtils/ProgressManager.ts";
 import type { ErrorRecord, FileToImport, ImportIssue } from "../../../MobileUtils/records.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
-import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ConflictDialog } from "./ConflictDialog.ts";
+import { showHostWork } from "./showHostWork.ts";
 import { UploadDialog } from "./UploadDialog.ts";
 
 /** Under it the host reports the progress: the file has no id of its own until it is there. */
 const uploadId = "R0.-1.-1";
-const backingColor = 0x000000a0;
 const dialogTop = 140;
-/** How long the host may take to rename a file, and say nothing about an upload, in milliseconds. */
+/** How long the host may take to rename a file, in milliseconds. */
 const renameTime = 15_000;
-const patience = 60_000;
 
 export abstract class BrowseUploads extends MobileVylUiViewGroup {
   /** The repository's folder whose items came last: what is uploaded goes there. */
@@ -128,27 +125,15 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   }
 
   private _ShowUploadProgress(): void {
-    const card = new ProgressView(false, OrvendelUi.l10n.LABEL_UploadingDotDotDot);
-    card.PresentCentered(MobileVylUiViewGroup.GetDefaultContainerView(), null, true, backingColor);
-    let stopWaiting = () => {};
-    const waitOn = () => {
-      stopWaiting();
-      stopWaiting = this._CallLater(() => {
+    this.ClearProgressView = showHostWork(this, {
+      itemId: uploadId,
+      caption: OrvendelUi.l10n.LABEL_UploadingDotDotDot,
+      staysUp: true,
+      onSilence: () => {
         this._EndUpload();
         this._TellOfFailedUpload();
-      }, patience);
-    };
-    const onProgress = ({ value }: Progress) => {
-      card.SetProgress(Math.round(Number(value) * 100));
-      waitOn();
-    };
-    waitOn();
-    this.ClearProgressView = this._UntilEnd(() => {
-      stopWaiting();
-      g_progressManager.UnregisterCallbacks(uploadId, onProgress);
-      if (!card.__destroyed) card.Dismiss();
+      },
     });
-    g_progressManager.RegisterCallbacks(uploadId, onProgress);
   }
   /** Takes the card of the upload that runs away. Each upload has its own. */
   ClearProgressView(): void {}

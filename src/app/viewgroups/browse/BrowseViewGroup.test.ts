@@ -4,7 +4,9 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiButton, MobileVylUiContainerView, MobileVylUiDialog } from "../../../framework/ui.ts";
 import { MobileVylUiViewGroup } from "../../../framework/views/MobileVylUiViewGroup.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
+import { startProgressManager } from "../../../MobileUtils/ProgressManager.ts";
 import type { NavigationItem } from "../../../MobileUtils/records.ts";
+import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
 import type { FavoriteTile } from "./BrowseFavorites.ts";
 import { type BrowseParameters, BrowseViewGroup } from "./BrowseViewGroup.ts";
 import type { MultipleVornixsForDocDialog } from "./MultipleVornixsForDocDialog.ts";
@@ -66,6 +68,7 @@ const emptyText = () => page.m_picker?.m_emptyDescriptionView?.GetText();
 
 beforeEach(() => {
   vi.restoreAllMocks();
+  startProgressManager();
   host.take();
   [waiting, errors, loaded] = [[], [], []];
   vi.spyOn(Messenger.global, "DefaultErrorHandler").mockImplementation((error) => {
@@ -200,9 +203,36 @@ test("a model is fetched, opened and leads to its views, unless people have gone
   expect([ask("OpenProject"), loaded.length]).toEqual([undefined, 1]);
 });
 
+test("a download of which nothing more is heard lets people go on, and leads nowhere later", async () => {
+  const cards: ProgressView[] = [];
+  const present = ProgressView.prototype.PresentCentered;
+  vi.spyOn(ProgressView.prototype, "PresentCentered").mockImplementation(function (
+    this: ProgressView,
+    ...to
+  ) {
+    cards.push(this);
+    present.apply(this, to);
+  });
+  await browse(["R"], [item("m")]);
+  page.OnKtpFavorite(0, new MobileVylUiButton());
+  await signal("MU.ProgressHandler.Progress", { Data: { Id: "m", Action: "Retrieve", Progress: 0.1 } });
+  expect(cards.map(({ __destroyed }) => __destroyed)).toEqual([false]);
+  host.runDelayed();
+  const end = [[true], false, [expect.stringContaining("File not opened")]];
+  const state = () => [cards.map(({ __destroyed }) => __destroyed), page.m_modelFavorites.has("m"), errors];
+  expect(state()).toEqual(end);
+  await reply("RetrieveFile", "/d/m");
+  await signal("MU.ProgressHandler.Progress", { Data: { Id: "m", Action: "Retrieve", Progress: 0.2 } });
+  expect([ask("GetModelInfo"), ...state()]).toEqual([undefined, ...end]);
+});
+
 test("a star goes back when its model can't be had; the host keeps what people chose last", async () => {
   await browse(["R"], [item("m")]);
   const button = new MobileVylUiButton();
+  // Another tile may show the model when its download fails.
+  const tileOfModel = { m_favoriteButton: new MobileVylUiButton() };
+  vi.spyOn(page.m_picker as any, "GetItemView").mockReturnValue(tileOfModel);
+  const draw = vi.spyOn(page, "UpdateFavoriteButtonImage");
   const isMarked = () => page.m_modelFavorites.has("m");
   const press = () => {
     page.OnKtpFavorite(0, button);
@@ -211,6 +241,7 @@ test("a star goes back when its model can't be had; the host keeps what people c
   expect(press()).toBe(true);
   await fail("RetrieveFile");
   expect([isMarked(), errors]).toEqual([false, ["no"]]);
+  expect(draw).toHaveBeenLastCalledWith(0, tileOfModel.m_favoriteButton);
   press();
   await reply("RetrieveFile", "/d/m");
   await ask("GetModelInfo")?.fail({});

@@ -436,15 +436,19 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
     this._TakeLatest(
       "edit",
       answer,
-      (repository) => this._OpenDialog(repository, () => this._OnEdited(Id, Label)),
+      (repository) => {
+        if (repository) this._OpenDialog(repository, () => this._OnEdited(Id, Label));
+        else this.Refresh();
+      },
       showError,
     );
   }
   private _OnEdited(id: string, oldName: string): void {
     LOGI(`RepositoriesViewGroup: Updated repository with ID=${id}`);
     this.Refresh();
-    this.m_repositoryShortcutHandler.GetRepository(id, ({ Label: newRepositoryName = "" }) => {
-      if (newRepositoryName === oldName) return;
+    this.m_repositoryShortcutHandler.GetRepository(id, (repository) => {
+      const newRepositoryName = repository?.Label;
+      if (!newRepositoryName || newRepositoryName === oldName) return;
       LOGI(
         `RepositoriesViewGroup.OnEditItem: repository name changed to ${newRepositoryName} - updating folder shortcuts`,
       );
