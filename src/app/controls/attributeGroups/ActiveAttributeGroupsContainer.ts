@@ -1,5 +1,6 @@
 /** Lists what is highlighted in the picture. It is in the drawer while there is anything. */
 import { FontWeight, HorizontalAlignment } from "../../../framework/bridge/enums.ts";
+import { LOGW } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { toText } from "../../../framework/controls/toText.ts";
@@ -17,6 +18,7 @@ import {
 } from "../../../gen/messages.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { AttributeRowHeight, HeaderHeight, RowHeight } from "./constants.ts";
 import { HighlightRow } from "./groupRows.ts";
@@ -107,7 +109,8 @@ export class ActiveAttributeGroupsContainer extends MobileVylUiContainerView {
 
   /** A table by id, or a list. */
   UpdateGroups(groups?: Readonly<Record<string, AttributeGroup>> | readonly AttributeGroup[] | null): void {
-    this.m_groups = Object.values(groups ?? {});
+    this.m_groups = recordsOf(Object.values(groups ?? {}));
+    for (const group of this.m_groups) LOGW(JSON.stringify(group));
     const count = this.m_groups.length;
     const lines = Math.max(0, ...this.m_groups.map(({ attributes }) => attributes?.length ?? 0));
     const rowHeight = RowHeight + AttributeRowHeight * lines;

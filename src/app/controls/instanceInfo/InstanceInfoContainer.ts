@@ -3,6 +3,7 @@
  * was picked last.
  */
 import { ButtonState, FontWeight } from "../../../framework/bridge/enums.ts";
+import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { toText } from "../../../framework/controls/toText.ts";
@@ -28,6 +29,7 @@ import { getIcon } from "../../featureIcons.ts";
 import { GPS } from "../../GPS.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { CommonGroupRow } from "../attributeGroups/groupRows.ts";
 import { type AttributeGroup, colorOf } from "../attributeGroups/groups.ts";
@@ -55,10 +57,6 @@ export interface ElementInfo {
   attribute_groups?: AttributeGroup[];
   instance?: { MvcIconKey?: string; Data?: Values; Headers?: readonly Category[] };
 }
-
-/** Whatever the host has put in the list's place, or among its records. */
-const recordsOf = <Item extends object>(list?: readonly Item[] | null): Item[] =>
-  Array.isArray(list) ? list.filter((item) => item && typeof item === "object") : [];
 
 interface Property {
   label?: string;
@@ -309,6 +307,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
   /** The search pane shows what is found. */
   OnCommonGroupSearch(position: number): void {
     const group = this.m_attributeGroups[position];
+    LOGE(`OnCommonGroupSearch=${JSON.stringify(group)}`);
     MobileVyl.Messages.Send(
       new Message(MVC_REQUEST_SEARCH, {
         action: "query",

@@ -13,6 +13,7 @@ import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { OrvendelOstrelUi } from "../../start/texts.ts";
 import { findViews, type ViewRecord } from "../../viewgroups/views/openSavedView.ts";
@@ -185,7 +186,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
     this._TakeLatest(
       "views",
       request,
-      (answer) => this._ShowViews(answer?.viewList ?? []),
+      (answer) => this._ShowViews(recordsOf(answer?.viewList)),
       (error) => {
         LOGI(`onViewListError: ${JSON.stringify(error)}`);
         // What is listed stays, and the bar is the way to try again.

@@ -19,6 +19,7 @@ import { GPS } from "../../GPS.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 
 /** One element as the host describes it. What the host wants back when it is picked is `type` and `data`. */
@@ -108,7 +109,7 @@ export class GenericSearchPanel extends MobileVylUiContainerView {
   ): void {
     const data: FoundFeatures | null | undefined = message?.GetData();
     if (!Array.isArray(data?.FEATURES)) return;
-    const features = data.FEATURES as readonly Feature[];
+    const features = recordsOf<Feature>(data.FEATURES);
     this.m_filterCheck = filterCheck;
     this.m_searchInVisibleArea = !data.searchTerm;
     this.m_data = filterCheck
@@ -146,7 +147,7 @@ export class GenericSearchPanel extends MobileVylUiContainerView {
   }
 
   ItemMatchesFilter(feature: Feature, classIdFilter: unknown, classNameFilter: unknown): boolean {
-    const { classId, className } = feature?.data ?? {};
+    const { classId, className } = feature.data ?? {};
     return classId === classIdFilter || className === classNameFilter;
   }
 
@@ -155,7 +156,7 @@ export class GenericSearchPanel extends MobileVylUiContainerView {
     if (this.m_searchInVisibleArea) return lineHeight;
     let lines = 1;
     for (const feature of features) {
-      lines = Math.max(lines, listOf(feature?.labels).length, listOf(feature?.values).length);
+      lines = Math.max(lines, listOf(feature.labels).length, listOf(feature.values).length);
     }
     return lines * lineHeight;
   }

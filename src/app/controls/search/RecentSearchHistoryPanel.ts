@@ -8,6 +8,7 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { logFlurry } from "../../logFlurry.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { createIcon } from "../paneViews.ts";
 
@@ -44,10 +45,10 @@ export class RecentSearchHistoryPanel extends MobileVylUiListView {
   }
 
   UpdatePanelData(message: Message): void {
-    const items: unknown = message.GetData()?.items;
-    this.m_data = (Array.isArray(items) ? items : []).map((item) => ({
-      label: toText(item?.MvcLabel),
-      label2: toText(item?.MvcLabel2),
+    const items = recordsOf<{ MvcLabel?: unknown; MvcLabel2?: unknown }>(message.GetData()?.items);
+    this.m_data = items.map(({ MvcLabel, MvcLabel2 }) => ({
+      label: toText(MvcLabel),
+      label2: toText(MvcLabel2),
     }));
     this.SetItemCount(this.m_data.length);
     this._CallLater(() => this.FlashScrollIndicators(), 100);

@@ -23,6 +23,7 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { optionalParts } from "../../optionalParts.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
 import { createPresetDropDown, createPresetOption, presetHeight, setPresetCount } from "../presetDropDown.ts";
@@ -35,6 +36,7 @@ import {
   isGroup,
   type Preset,
   rowsOf,
+  sectionsOf,
   setRow,
   setSection,
   shownIdsOf,
@@ -141,7 +143,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   // What the host has sent.
 
   SetFilters(filters?: Filter[] | null): void {
-    this.m_filters = Array.isArray(filters) ? filters : [];
+    this.m_filters = sectionsOf(filters);
     const list = this.m_listView;
     const count = this.m_filters.length;
     setShown(this.m_noFilters, count === 0);
@@ -155,7 +157,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
     list.Update();
   }
   SetPresets(presets?: Preset[] | null): void {
-    this.m_presets = Array.isArray(presets) ? presets : [];
+    this.m_presets = recordsOf(presets);
     this.m_selectedPreset = null;
     this.m_bCustomAdded = false;
     this._ShowPresetDropdown(this.m_presets.length > 0);

@@ -1,4 +1,5 @@
 /** The records of what the view shows, as they come from the host and go back to it: states are changed in place. */
+import { recordsOf } from "../../recordsOf.ts";
 
 /** On, off, or null where the rows of a group differ. */
 export type FilterState = boolean | null;
@@ -34,7 +35,17 @@ export interface Preset {
 }
 
 export const isGroup = ({ type }: Filter): boolean => type === "group";
-export const rowsOf = ({ children }: Filter): Filter[] => (Array.isArray(children) ? children : []);
+export const rowsOf = ({ children }: Filter): Filter[] => children ?? [];
+
+/** What the host has sent, so that each section and row is a record. */
+export function sectionsOf(filters?: readonly Filter[] | null): Filter[] {
+  const sections = recordsOf(filters);
+  for (const section of sections) {
+    if (section.children) section.children = recordsOf(section.children);
+    if (section.invertedItems) section.invertedItems = recordsOf(section.invertedItems);
+  }
+  return sections;
+}
 
 const isSetByPresets = ({ type }: Filter): boolean => type === "level" || type === "class";
 

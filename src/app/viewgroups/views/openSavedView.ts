@@ -10,6 +10,7 @@ import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { UpdateActiveTask } from "../../screens.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../../spinners.ts";
 import { leavePage } from "../../widgets/ApplicationBar.ts";
@@ -73,8 +74,8 @@ function show(viewId: string, model: ModelForDrawer): void {
 
 /** The views of the open model, as the host orders them. Their pictures go into the model's folder. */
 export const requestViews = (projectInfoDir?: string) =>
-  MobileVyl.Project.RequestViewList({ viewTypeMask: 1, exportDirectory: projectInfoDir }).Then(
-    (answer): ViewRecord[] => answer?.viewList ?? [],
+  MobileVyl.Project.RequestViewList({ viewTypeMask: 1, exportDirectory: projectInfoDir }).Then((answer) =>
+    recordsOf<ViewRecord>(answer?.viewList),
   );
 
 /** Those whose names contain the text, whatever the case. */
