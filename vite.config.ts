@@ -19,10 +19,23 @@ const fetchLayerEarly: Plugin = {
   },
 };
 
+const escapeUnit = (unit: string) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, "0")}`;
+
+/** Browsers read scripts faster that are in ASCII alone. */
+const escapeOthers: Plugin = {
+  name: "escape-others",
+  // The last step: what makes the code small would take the escapes out again.
+  generateBundle(_options, bundle) {
+    for (const output of Object.values(bundle)) {
+      if (output.type === "chunk") output.code = output.code.replace(/[^\0-\x7f]/g, escapeUnit);
+    }
+  },
+};
+
 /** The web app: the stand-in host with the layer on it. */
 export default defineConfig({
   publicDir: false,
-  plugins: [fetchLayerEarly],
+  plugins: [fetchLayerEarly, escapeOthers],
   build: {
     outDir: "dist/web",
     emptyOutDir: true,

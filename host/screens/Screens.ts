@@ -7,7 +7,7 @@ import { Backstage } from "./Backstage.ts";
 import type { Scope } from "./expressions.ts";
 import { Frontstages } from "./Frontstages.ts";
 import { type Answer, LayerObject, type Request, type Send } from "./LayerObject.ts";
-import { readLayout } from "./layout.ts";
+import { checkTools, readLayout } from "./layout.ts";
 
 export interface ScreensOptions {
   /** The layout files' texts by their paths within the assets. */
@@ -32,7 +32,7 @@ export class Screens {
   /** The pages with which frontstages begin, by the scripts that would bring them. */
   readonly firstPages: ReadonlyMap<string, string>;
 
-  /** Throws a `LayoutError` when a file is wrong. */
+  /** Throws a `LayoutError` when a file is wrong. Users of the built app needn't wait until everything is read. */
   constructor({ files, send, later, state, text, platform, endMenuMovement }: ScreensOptions) {
     const keysRead = new Set<string>();
     const scope: Scope = {
@@ -43,7 +43,9 @@ export class Screens {
       text,
       platform,
     };
-    const { menu, frontstages } = readLayout({ texts: files, scope });
+    const layout = readLayout({ texts: files, scope });
+    if (import.meta.env.DEV) checkTools(layout);
+    const { menu, frontstages } = layout;
     this.frontstageIds = [...frontstages.keys()];
     const controls = [...frontstages.values()].flatMap((frontstage) => frontstage.controls);
     const pages = controls.map(({ options }) => options as Record<string, string>);

@@ -4,7 +4,7 @@ import { LayoutError } from "./Entry.ts";
 import { parseExpression, type Scope } from "./expressions.ts";
 import { layoutFiles } from "./files.ts";
 import { parseJson } from "./json.ts";
-import { type Item, readLayout } from "./layout.ts";
+import { checkTools, type Item, readLayout } from "./layout.ts";
 
 const createScope = (state: Record<string, unknown> = {}, platform = "Android"): Scope => ({
   getState: (key) => state[key],
@@ -12,7 +12,11 @@ const createScope = (state: Record<string, unknown> = {}, platform = "Android"):
   platform,
 });
 
-const read = (texts: Record<string, string>) => readLayout({ texts, scope: createScope() });
+const read = (texts: Record<string, string>) => {
+  const layout = readLayout({ texts, scope: createScope() });
+  checkTools(layout);
+  return layout;
+};
 
 test("comments end with their line and are no comments in a text", () => {
   const text = `// { "a": 0 }

@@ -27,8 +27,8 @@ export interface ControlLayout {
   classId: string;
   /** As they stand in the file. */
   options: Record<string, unknown>;
-  /** What a control of class "TaskManager" shows. */
-  tools?: ToolsLayout;
+  /** What a control of class "TaskManager" shows. Read when it is first asked for. */
+  readonly tools?: ToolsLayout;
 }
 
 export interface ToolsLayout {
@@ -76,6 +76,11 @@ export function readLayout(files: LayoutFiles): Layout {
   return { menu: readMenu(root.at("backstage").content, frontstages), frontstages };
 }
 
+/** Throws a `LayoutError` when one is in what is read later, too. */
+export function checkTools({ frontstages }: Layout): void {
+  for (const { controls } of frontstages.values()) for (const control of controls) control.tools;
+}
+
 function readMenu(entry: Entry, frontstages: Layout["frontstages"]): Menu {
   const items = new Map<string, Item>();
   const separators: number[] = [];
@@ -101,8 +106,16 @@ function readFrontstage(id: string, entry: Entry): FrontstageLayout {
 function readControl(entry: Entry): ControlLayout {
   const classId = entry.at("classId").text;
   const id = (entry.members.id as string | undefined) ?? classId;
-  const tools = classId === "TaskManager" ? readTools(entry) : undefined;
-  return { id, classId, options: { ...ownOptions[classId], ...entry.members }, tools };
+  const control = { id, classId, options: { ...ownOptions[classId], ...entry.members } };
+  if (classId !== "TaskManager") return control;
+  let tools: ToolsLayout | undefined;
+  return {
+    ...control,
+    get tools() {
+      tools ??= readTools(entry);
+      return tools;
+    },
+  };
 }
 
 /** What controls need beside what the files say. */
