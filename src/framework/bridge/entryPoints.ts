@@ -3,6 +3,7 @@
  * and functions registered under an id. None of them does anything for an id that names nothing, nor after the host's
  * destroy code.
  */
+import { followsHasty, isHasty } from "../views/hastyPresses.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { viewFunctions } from "../views/PlatformViewProxy.ts";
 import { deliverPointerEvent } from "../views/ViewPointer.ts";
@@ -212,6 +213,9 @@ export const entryPoints = {
     const view = findLiveView(viewId);
     if (!view) return undefined;
     const rule = pointerRules[type];
+    if (rule?.state === Down ? isHasty(view, eventId, windowX, windowY) : followsHasty(eventId)) {
+      return undefined;
+    }
     if (!rule) {
       gestures[type]?.(view, x, y);
       return undefined;

@@ -41,6 +41,7 @@ export class ViewBase extends ListeningCarrier {
   m_id = mobilevyl.uid();
   /** True for views only, among all that has an id. */
   readonly m_isView = true;
+  readonly m_madeAt = Date.now();
   override __destroyed = false;
   m_platformTargetType: number = viewTypes.none;
   m_platformViewClass = "";

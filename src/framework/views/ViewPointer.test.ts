@@ -289,3 +289,53 @@ test("the innermost view that takes the focus has it when the finger lifts", () 
   page.RemoveView(scroll);
   expect(MobileVylUiView.GetFocusedView()).toBeUndefined();
 });
+
+test("the second press of a double one isn't meant for the page that has come up meanwhile", () => {
+  const now = vi.spyOn(Date, "now").mockReturnValue(0);
+  const screen = new MobileVylUiContainerView();
+  const toolbar = new MobileVylUiView();
+  now.mockReturnValue(1000);
+  class Page extends MobileVylUiViewGroup {
+    view = this.AddView(new MobileVylUiView());
+    taps = 0;
+    override GetName = () => "Page";
+    override OnLoad(): void {
+      this.view.OnPointerUp = () => {
+        this.taps += 1;
+      };
+    }
+  }
+  const load = () => MobileVylUiViewGroup.Load(Page, screen);
+  const tap = (target: MobileVylUiView, x: number) => {
+    lastEvent += 1;
+    for (const type of [touch.down, touch.up]) {
+      const id = target.GetId();
+      host.layer.__onMobileVylScriptPlatformContextPointerEvent(type, 1, 1, 0, id, lastEvent, x, 300);
+    }
+  };
+  let toolbarTaps = 0;
+  toolbar.OnPointerUp = () => {
+    toolbarTaps += 1;
+  };
+
+  const first = load();
+  tap(first.view, 500);
+  const second = load();
+  now.mockReturnValue(1200);
+  tap(second.view, 510);
+  tap(second.view, 490);
+  expect([first.taps, second.taps]).toEqual([1, 0]);
+  // What was there before the page, and what lies elsewhere, can be pressed at once.
+  tap(toolbar, 500);
+  expect(toolbarTaps).toBe(1);
+  const third = load();
+  tap(third.view, 600);
+  expect(third.taps).toBe(1);
+  // So can all of it, once people have seen it.
+  const fourth = load();
+  now.mockReturnValue(1700);
+  tap(fourth.view, 600);
+  expect(fourth.taps).toBe(1);
+  fourth.Unload();
+  now.mockRestore();
+});
