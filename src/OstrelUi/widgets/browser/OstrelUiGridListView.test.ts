@@ -110,6 +110,12 @@ test("tells why nothing shows: no items, none found, or no answer yet", () => {
   browser.SetItems(null);
   browser.UpdateFilteredItems();
   expect(message()).toEqual(["Nothing", "here"]);
+  browser.SetEmptyTitle(null);
+  browser.SetItems([]);
+  browser.SetSearchText("two");
+  expect(message()).toEqual(["Not found", false]);
+  browser.SetSearchText("");
+  expect(message()).toEqual([false, false]);
 });
 
 test("another mode shows the same items without a new fetch; the button says what it switches to", () => {

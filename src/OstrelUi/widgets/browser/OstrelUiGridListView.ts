@@ -296,8 +296,9 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     hideDeleteButtons();
     this._ActiveView.SetItemCount(items.filtered.length);
     if (this._InactiveView.GetItemCount() > 0) this._InactiveView.SetItemCount(0);
+    // The message of a search doesn't stay where there is none for an empty list.
+    this.HideEmptyViews();
     if (items.filtered.length > 0) {
-      this.HideEmptyViews();
       this._ActiveView.Show();
       this._RestoreScrollOffset();
     } else if (this.m_searchText) {

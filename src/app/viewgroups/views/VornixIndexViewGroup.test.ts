@@ -3,7 +3,7 @@ import { settled, takeRequests } from "../../../../test/support/hostRequests.ts"
 import { host } from "../../../../test/support/kitHost.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
-  type MobileVylUiButton,
+  MobileVylUiButton,
   MobileVylUiContainerView,
   MobileVylUiContext,
   MobileVylUiDialog,
@@ -155,7 +155,7 @@ test("the star goes on and off, for the model's file on the server as well", asy
   modelInfo.cacheItemId = "R1.2";
   await open();
   await answer(views);
-  const button = { SetIcon: () => {} } as unknown as MobileVylUiButton;
+  const button = new MobileVylUiButton();
   const press = () => {
     page.OnFavorite(button);
     return takeRequests()
@@ -163,11 +163,12 @@ test("the star goes on and off, for the model's file on the server as well", asy
       .map(({ name, data }) => [name.replace(/^.*\./, ""), { ...data, ...data.Data }])
       .map(([name, data]) => [name, data.Clear ?? data.ItemId]);
   };
-  expect([press(), modelInfo.favorite]).toEqual([
+  expect([press(), modelInfo.favorite, button.IsActive()]).toEqual([
     [
       ["SetFavorite", false],
       ["AddFavorite", "R1.2"],
     ],
+    true,
     true,
   ]);
   expect([press(), modelInfo.favorite]).toEqual([

@@ -56,6 +56,7 @@ const texts = englishTexts("Orvendel", [
   "BSTAB_LABEL_VornixIndex",
   "LABEL_Views",
   "LABEL_Documents",
+  "LABEL_Favorites",
   "FORMAT_NViews",
   "LABEL_1View",
   "FORMAT_NDocuments",
@@ -214,6 +215,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     const buttonSize = DeviceIsPhone() ? 36 : 48;
     const favorite = new MobileVylUiButton();
     favorite.SetDimensions(buttonSize, buttonSize);
+    favorite.SetTooltip(texts.LABEL_Favorites);
     favorite.OnPressed(() => this.OnFavorite(favorite));
     this._ShowFavorite(favorite);
     const title = this.CreateInfoField(pane, name);
@@ -266,6 +268,8 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
   private _ShowFavorite(button: MobileVylUiButton): void {
     const image = this.m_modelInfo?.favorite ? "favorite_button_on.png" : "favorite_button_off.png";
     const size = DeviceIsPhone() ? 24 : 32;
+    // Screen readers tell it.
+    button.SetActive(this.m_modelInfo?.favorite === true);
     button.SetIcon(new MobileVylUiResourcePath(image), null, size, size);
   }
   OnFavorite(button: MobileVylUiButton): void {
