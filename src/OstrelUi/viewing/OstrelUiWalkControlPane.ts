@@ -42,7 +42,9 @@ const MODE_SELECT_ELEMENTS = 1;
 const BACKBUTTON_OFFSET = 88;
 const EDGE_OFFSET = 8;
 
-const WalkUi = { l10n: englishTexts("Tools", ["TOOL_TOOLTIP_Walk", "TOOL_TOOLTIP_Selection"]) };
+const WalkUi = {
+  l10n: englishTexts("Tools", ["TOOL_TOOLTIP_Walk", "TOOL_TOOLTIP_Selection", "WALK_TurnWithDeviceLabel"]),
+};
 
 /** The drawers of the walk screen, as far as they are needed here. */
 interface Drawer extends ConfigurableUiControl {
@@ -290,7 +292,7 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
     const toggle = new TorviskIconButton(
       () => this._ToggleGyroscope(),
       "gyro.png",
-      null,
+      WalkUi.l10n.WALK_TurnWithDeviceLabel,
       0xffffffff,
       0x008be1ff,
     );

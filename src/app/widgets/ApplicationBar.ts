@@ -1,4 +1,5 @@
 import { ButtonState, VerticalAlignment } from "../../framework/bridge/enums.ts";
+import { nameButton } from "../../framework/controls/localizedText.ts";
 import { ConfigurableUiManager, type ViewGroupBrowser } from "../../framework/screens/index.ts";
 import {
   MobileVylUiButton,
@@ -46,7 +47,7 @@ export class ApplicationBar extends MobileVylUiContainerView {
     button.OnPressed(leavePage);
     // Its icon says nothing to screen readers.
     const name = hasBack ? "TOOLTIP_BackToPreviousScreen" : "TOOLTIP_OpenBackstage";
-    button.SetLocalizedTooltip(name, "taskManager");
+    nameButton(button, name);
     this.FillH([button], 0, 0, null, 0);
     this.m_backButton = button;
 

@@ -1,5 +1,6 @@
 /** Rows that show a group: its colour, its name over its values, and a button. The rest of the row is one target. */
 import { FontWeight } from "../../../framework/bridge/enums.ts";
+import { nameButton } from "../../../framework/controls/localizedText.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
@@ -126,5 +127,6 @@ export class HighlightRow extends AttributeGroupRow {
     const { label, button } = this._Build("cancel_16.png", RowHeight, RowHeight);
     this.itemLabel = label;
     this.turnOffGroup = button;
+    nameButton(button, "TOOLTIP_TurnOffHighlight");
   }
 }

@@ -6,6 +6,7 @@ import { ButtonState, FontWeight } from "../../../framework/bridge/enums.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { nameButton } from "../../../framework/controls/localizedText.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
@@ -163,6 +164,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
   private _CreateLocateButton(): MobileVylUiButton {
     const button = new MobileVylUiButton();
     button.Configure({ id: "Locate", width: buttonSize, height: buttonSize, icon: { icon: "locate.png" } });
+    nameButton(button, "TOOLTIP_ShowElement");
     button.OnApplyStyle(this._OnApplyStyle);
     button.OnPressed(() => this.LocateBtnPress());
     button.AlignLeftToLeft(this.m_imageView);

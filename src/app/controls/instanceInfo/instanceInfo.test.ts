@@ -76,6 +76,7 @@ test("facts are grouped, links can be opened, and everything from the model is a
   );
   const pane = panes.modelViewer;
   if (!pane) throw new Error("There is no pane");
+  expect(pane.m_locateButton.GetTooltip()).toBe("Show in the model");
   const row = pane.CreateItem();
   const shown = [0, 1].flatMap((section) =>
     [0, 1, 2].map((position) => {
@@ -92,6 +93,13 @@ test("facts are grouped, links can be opened, and everything from the model is a
     [facts.trap, null],
   ]);
   expect([pane.m_listView.GetItemCount(1), pane.m_listView.GetSectionHeaderHeight()]).toEqual([3, 48]);
+  // A long link ends where its line does.
+  const widths = [100, 400].map((room) => {
+    host.place(row.m_link.m_textView.GetId(), 0, 0, 300, 22);
+    host.place(row.m_value.GetId(), 0, 0, room, 22);
+    return row.m_link.m_width;
+  });
+  expect(widths).toEqual([100, 300]);
   // The host's odd records keep none of the others away.
   const odd = { ...category("Odd", "name"), Properties: [null, { DisplayLabel: "Name", Name: "name" }] };
   await show(facts, null as never, odd);

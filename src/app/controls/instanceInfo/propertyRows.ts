@@ -43,11 +43,33 @@ export class PropertyHeader extends MobileVylUiContainerView {
   }
 }
 
+/** As wide as its text, or as the room that there is: where the button ends, the text ends in dots. */
+class FactLink extends UrlLinkButton {
+  declare private _room: number;
+
+  constructor() {
+    super();
+    this.m_underline.AlignRightToRight(this);
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this._room = Number.POSITIVE_INFINITY;
+  }
+
+  SetRoom(width: number): void {
+    this._room = width;
+    this._OnTextViewLayoutChanged(0, 0, this.m_textView.GetWidth(), this.GetHeight());
+  }
+  override _OnTextViewLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super._OnTextViewLayoutChanged(left, top, Math.min(width, this._room), height);
+  }
+}
+
 export class PropertyRow extends MobileVylUiContainerView {
   declare readonly m_label: MobileVylUiTextView;
   declare readonly m_value: MobileVylUiTextView;
   /** Over the beginning of the value, which is the same text. */
-  declare readonly m_link: UrlLinkButton;
+  declare readonly m_link: FactLink;
 
   constructor() {
     super();
@@ -56,7 +78,7 @@ export class PropertyRow extends MobileVylUiContainerView {
     this.m_value = this._AddLine(FontWeight.Normal);
     this.m_value.AlignTopToBottom(this.m_label);
 
-    const link = new UrlLinkButton();
+    const link = new FactLink();
     link.GetWidthFromPlatformTarget();
     link.Configure({
       height: lineHeight,
@@ -68,6 +90,7 @@ export class PropertyRow extends MobileVylUiContainerView {
     link.Hide();
     this.AddView(link);
     this.m_link = link;
+    this._ListenTo(this.m_value, "ELC", (_left, _top, width) => link.SetRoom(width));
   }
   private _AddLine(weight: FontWeight): MobileVylUiTextView {
     const { DrawerMarginLeft, DrawerMarginRight } = LayoutScheme.current;

@@ -4,6 +4,7 @@
  */
 import { Corners, Cursor } from "../../bridge/enums.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
+import { nameButton } from "../../controls/localizedText.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import type { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import type { IConfigurableCreateInfo } from "../IConfigurable.ts";
@@ -224,7 +225,7 @@ export class TaskManager extends TaskManagerPages {
     region.SetCursor(Cursor.Default);
     region.OnApplyStyle(() => false);
     region.OnPressed(press);
-    region.SetLocalizedTooltip("TOOLTIP_RestoreTools", "taskManager");
+    nameButton(region, "TOOLTIP_RestoreTools");
     region.LeftTopCorner().Align(container.LeftTopCorner());
     container.AddView(region);
 

@@ -3,6 +3,7 @@
  * frontstage. Pulled to the left it fades the frontstage's controls and minimizes them.
  */
 import type { ButtonState } from "../../bridge/enums.ts";
+import { nameButton } from "../../controls/localizedText.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import { MobileVylUiIconView } from "../../controls/MobileVylUiIconView.ts";
 import { ConfigurableUiEvent } from "../ConfigurableUiEvent.ts";
@@ -176,11 +177,11 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
     if (this._GetFrontstage()?.IsModal()) {
       this.SetIcon(Icons.Back, ColorScheme.current.Foreground, LayoutScheme.current.MainButtonIconSize);
       this.m_halfMenuIcon.Hide();
-      this.SetLocalizedTooltip("TOOLTIP_BackToPreviousScreen", "taskManager");
+      nameButton(this, "TOOLTIP_BackToPreviousScreen");
       this._SetTaskManagerState("open");
       return;
     }
-    this.SetLocalizedTooltip("TOOLTIP_OpenBackstage", "taskManager");
+    nameButton(this, "TOOLTIP_OpenBackstage");
     this.m_taskManager.GetActiveTask((task) => {
       if (task) task.IsVisible((isVisible) => this._ShowTask(isVisible ? task : null));
       else this._ShowTask(null);
