@@ -24,6 +24,7 @@ import {
 import { isMenuOpen, joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import type { AttributeGroup } from "./groups.ts";
 
@@ -190,7 +191,8 @@ export class ManualEntryDialog extends ConfigurableUiControl {
 
   ShowDialog(attributeGroup: AttributeGroup, hiliteId: number, validationType: number): void {
     this.m_hiliteId = hiliteId;
-    this.m_attributeGroup = JSON.parse(JSON.stringify(attributeGroup));
+    const { attributes, ...group }: AttributeGroup = JSON.parse(JSON.stringify(attributeGroup));
+    this.m_attributeGroup = { ...group, attributes: recordsOf(attributes) };
     this.m_validationType = validationType;
     this._PlaceBox(this.m_container.GetHeight());
     this._Initialize();

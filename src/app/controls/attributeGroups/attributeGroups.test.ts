@@ -147,7 +147,7 @@ test("values entered by hand are sent once all are numbers; the back key and Can
 test("all of the dialog stays in sight on low screens", () => {
   const topOn = (height: number) => {
     const dialog = createDialog(height);
-    dialog.ShowDialog({}, 0, 0);
+    dialog.ShowDialog({ attributes: [null as never] }, 0, 0);
     return dialog.m_dialog.GetTopInset();
   };
   expect([768, 360, 150].map(topOn)).toEqual([200, 160, 0]);
