@@ -3,6 +3,7 @@
  * are chosen one after the other, the last one counts.
  */
 import { DateFormat, TimeFormat } from "../../../framework/bridge/enums.ts";
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -39,6 +40,8 @@ export const texts = englishTexts("OstrelUi", [
 ]);
 
 const backingColor = 0x000000a0;
+/** How long the host may say nothing about a model that is on its way, in milliseconds. Then people can go on. */
+const patience = 60_000;
 
 /** Short, from milliseconds. */
 export function formatDate(time: number): string {
@@ -57,6 +60,7 @@ export const askCache = (query: string, data: Record<string, unknown>) =>
 export class ModelOpeningView extends OstrelUiGridListView {
   declare m_extractingModel: ModelRecord | null;
   declare m_extractingView: ProgressView | null;
+  declare m_stopWaiting: () => void;
   /** The host has been asked to open it. */
   declare m_openingModel: ModelRecord | null;
   /** Of each request to open. */
@@ -76,6 +80,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
     super._SetDefaults();
     this.m_extractingModel = null;
     this.m_extractingView = null;
+    this.m_stopWaiting = () => {};
     this.m_openingModel = null;
     this.m_openingViews = new Set();
   }
@@ -121,7 +126,13 @@ export class ModelOpeningView extends OstrelUiGridListView {
   private _TellOfFailure(): void {
     Alert(texts.Text_ExtractFailed, null, texts.LABEL_Error);
   }
+  /** Called with every sign of life. */
   private _ShowExtraction(): ProgressView {
+    this.m_stopWaiting();
+    this.m_stopWaiting = this._CallLater(() => {
+      this._EndExtraction();
+      this._TellOfFailure();
+    }, patience);
     if (!this.m_extractingView) {
       this.m_extractingView = new ProgressView(false, texts.LABEL_Extracting);
       const container = MobileVylUiViewGroup.GetDefaultContainerView();
@@ -131,6 +142,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
   }
   private _EndExtraction(): void {
     const view = this.m_extractingView;
+    this.m_stopWaiting();
     this.m_extractingModel = null;
     this.m_extractingView = null;
     if (view && !view.__destroyed) view.Dismiss();
@@ -164,7 +176,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
     card.PresentCentered({ container: MobileVylUiViewGroup.GetDefaultContainerView() });
     card.StartAnimating(isAfterExtraction ? 0 : undefined);
     const { cachePath: fileName, srcPath, cacheItemId } = model;
-    const answer = askCache("OpenProject", { fileName, srcPath, cacheItemId });
+    const answer = inTime(askCache("OpenProject", { fileName, srcPath, cacheItemId }), patience);
     this._TakeLatest(
       "open",
       answer,

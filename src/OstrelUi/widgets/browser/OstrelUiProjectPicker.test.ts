@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { signal, takeRequest, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { settled, signal, takeRequest, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiDialog } from "../../../framework/ui.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
@@ -135,6 +135,25 @@ test("an extraction that fails says so, whether it began or not, and opens nothi
   await signal("VornixCache.Message.ExtractFailed", { cacheFileInfo: { srcPath: "a" } });
   expect(alerts).toEqual([failed, failed]);
   expect(takeRequests().some(({ name }) => name.endsWith("OpenProject"))).toBe(false);
+});
+
+test("a host that falls silent while it extracts or opens a model doesn't keep people waiting", async () => {
+  picker.OnProjectSelected({ srcPath: "a" });
+  await signal("VornixCache.Message.ExtractProgress", { srcPath: "a", progress: 0.5 });
+  host.runDelayed();
+  expect([picker.m_extractingView, alerts]).toEqual([null, ["Error: Unable to open file"]]);
+  const model = { srcPath: "a", cachePath: "/a" };
+  picker.OnProjectSelected(model);
+  const late = takeRequest("OpenProject");
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([picker.m_openingViews.size, alerts.length]).toEqual([0, 2]);
+  await late.succeed();
+  expect(picker.OnProjectOpened).not.toHaveBeenCalled();
+  picker.OnProjectSelected(model);
+  await takeRequest("OpenProject").succeed();
+  expect(picker.OnProjectOpened).toHaveBeenCalledOnce();
 });
 
 test("a double tap opens once; of two models the last one leads on", async () => {
