@@ -93,6 +93,8 @@ export class OpenedApp {
   }
 }
 
+type Check = (app: OpenedApp) => Promise<void>;
+
 export class FailingHost {
   readonly #server: PreviewServer;
   readonly #browser: Browser;
@@ -111,17 +113,33 @@ export class FailingHost {
   }
 
   /** `address` is what stands behind the app's own. Gives what went wrong, once each. */
-  async eachFault(address: string, check: (app: OpenedApp) => Promise<void>): Promise<string[]> {
+  async eachFault(address: string, check: Check): Promise<string[]> {
     const requests = await this.#withPage((page) => this.#requestsOf(page, address));
     await this.eachFaultOf(requests, address, check);
     return [...requests.keys()];
   }
 
   /** The same for requests that the page sends later. By name, whether they can be answered late. */
-  async eachFaultOf(
+  async eachFaultOf(requests: ReadonlyMap<string, boolean>, address: string, check: Check): Promise<void> {
+    await this.#eachCase(requests, check, (page, request, fault) =>
+      this.#open(page, `${address}&${fault}=${encodeURIComponent(request)}`),
+    );
+  }
+
+  /** The same where people can begin anew without a new start of the app: it stays open, and only what goes wrong changes. */
+  async eachFaultInOpenApp(names: readonly string[], address: string, check: Check): Promise<void> {
+    const requests = new Map(names.map((name) => [name, true]));
+    await this.#eachCase(requests, check, async (page, request, fault) => {
+      if (page.url() === "about:blank") await this.#open(page, address);
+      await page.evaluate(`for (const names of Object.values(faults)) names.clear()`);
+      await page.evaluate(`faults.${fault}.add(${JSON.stringify(request)})`);
+    });
+  }
+
+  async #eachCase(
     requests: ReadonlyMap<string, boolean>,
-    address: string,
-    check: (app: OpenedApp) => Promise<void>,
+    check: Check,
+    begin: (page: Page, request: string, fault: Fault) => Promise<unknown>,
   ): Promise<void> {
     const cases = [...requests].flatMap(([request, canBeLate]) =>
       faultKinds.filter((fault) => fault !== "late" || canBeLate).map((fault) => ({ request, fault })),
@@ -130,7 +148,7 @@ export class FailingHost {
       for (let next = cases.shift(); next; next = cases.shift()) {
         const { request, fault } = next;
         try {
-          await this.#open(page, `${address}&${fault}=${encodeURIComponent(request)}`);
+          await begin(page, request, fault);
           await check(new OpenedApp(page, request, fault));
         } catch (error) {
           throw new Error(`${request}, ${fault}: ${(error as Error).message}`, { cause: error });
