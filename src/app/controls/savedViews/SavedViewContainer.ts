@@ -23,6 +23,8 @@ import { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
 const barHeight = 48;
 const rowHeight = 260;
 const smallestColumn = 260;
+/** For the first list, in milliseconds. */
+const patience = 15_000;
 
 const nameOf = ({ name }: ViewRecord) => String(name ?? "").toLowerCase();
 
@@ -179,6 +181,8 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   }
 
   Refresh(): void {
+    // A host may never answer: people can try again then.
+    if (this.loading.m_visible) this._CallLater(() => this._ShowBar(), patience);
     const request = MobileVyl.Project.RequestViewList({
       viewTypeMask: 3,
       exportDirectory: this.projectInfoDir,

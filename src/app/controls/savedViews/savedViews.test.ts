@@ -48,7 +48,10 @@ test("lists the views by name either way, finds them, and says when there are no
   ]);
 });
 
-test("a failed request leaves the list as it is, and the way to try again", async () => {
+test("a failed request leaves the list as it is, and the way to try again, as one that is never answered", async () => {
+  host.runDelayed();
+  expect(seen()).toEqual([false, true, false, false]);
+  pane.loading.Show();
   await takeRequest("RequestViewList").fail();
   expect(seen()).toEqual([false, true, false, false]);
   pane.Refresh();
