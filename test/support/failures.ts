@@ -19,6 +19,8 @@ interface Sent {
   canBeLate: boolean;
 }
 
+type Check = (app: OpenedApp) => Promise<void>;
+
 /** Runs in the page, before the host defines its global functions: notes what the layer asks of it. */
 function noteRequests(): void {
   const sent: Sent[] = [];
@@ -69,6 +71,10 @@ export class OpenedApp {
     }
     throw new Error(`${wanted} is awaited, but it is ${value}`);
   }
+  /** From now on the request goes wrong. */
+  break(): Promise<void> {
+    return this.page.evaluate(`faults.${this.fault}.add("${this.request}")`);
+  }
   /** From now on all requests are answered. */
   mend(): Promise<void> {
     return this.page.evaluate("for (const names of Object.values(faults)) names.clear()");
@@ -92,8 +98,6 @@ export class OpenedApp {
     return this.page.locator("dialog[open]").last().getByRole("button", { name: button }).click();
   }
 }
-
-type Check = (app: OpenedApp) => Promise<void>;
 
 export class FailingHost {
   readonly #server: PreviewServer;
@@ -120,27 +124,27 @@ export class FailingHost {
   }
 
   /** The same for requests that the page sends later. By name, whether they can be answered late. */
-  async eachFaultOf(requests: ReadonlyMap<string, boolean>, address: string, check: Check): Promise<void> {
-    await this.#eachCase(requests, check, (page, request, fault) =>
-      this.#open(page, `${address}&${fault}=${encodeURIComponent(request)}`),
-    );
-  }
-
-  /** The same where people can begin anew without a new start of the app: it stays open, and only what goes wrong changes. */
-  async eachFaultInOpenApp(names: readonly string[], address: string, check: Check): Promise<void> {
-    const requests = new Map(names.map((name) => [name, true]));
-    await this.#eachCase(requests, check, async (page, request, fault) => {
-      if (page.url() === "about:blank") await this.#open(page, address);
-      await page.evaluate(`for (const names of Object.values(faults)) names.clear()`);
-      await page.evaluate(`faults.${fault}.add(${JSON.stringify(request)})`);
+  eachFaultOf(requests: ReadonlyMap<string, boolean>, address: string, check: Check): Promise<void> {
+    return this.#eachCase(requests, width, async (app) => {
+      await this.#open(app.page, `${address}&${app.fault}=${encodeURIComponent(app.request)}`);
+      await check(app);
     });
   }
 
-  async #eachCase(
-    requests: ReadonlyMap<string, boolean>,
-    check: Check,
-    begin: (page: Page, request: string, fault: Fault) => Promise<unknown>,
-  ): Promise<void> {
+  /** The same without a new page for each, for requests that people cause again and again there. */
+  eachFaultInTurn(requests: readonly string[], address: string, check: Check): Promise<void> {
+    const opened = new Set<Page>();
+    const named = new Map(requests.map((name) => [name, true]));
+    return this.#eachCase(named, width / 2, async (app) => {
+      if (!opened.has(app.page)) await this.#open(app.page, address);
+      opened.add(app.page);
+      await app.break();
+      await check(app);
+      await app.mend();
+    });
+  }
+
+  async #eachCase(requests: ReadonlyMap<string, boolean>, pages: number, check: Check): Promise<void> {
     const cases = [...requests].flatMap(([request, canBeLate]) =>
       faultKinds.filter((fault) => fault !== "late" || canBeLate).map((fault) => ({ request, fault })),
     );
@@ -148,14 +152,13 @@ export class FailingHost {
       for (let next = cases.shift(); next; next = cases.shift()) {
         const { request, fault } = next;
         try {
-          await begin(page, request, fault);
           await check(new OpenedApp(page, request, fault));
         } catch (error) {
           throw new Error(`${request}, ${fault}: ${(error as Error).message}`, { cause: error });
         }
       }
     };
-    await Promise.all(Array.from({ length: width }, () => this.#withPage(work)));
+    await Promise.all(Array.from({ length: pages }, () => this.#withPage(work)));
   }
 
   async #requestsOf(page: Page, address: string): Promise<Map<string, boolean>> {
