@@ -1,6 +1,8 @@
 /** The model on the app's screens: one picture for all of them. */
 import { beforeAll, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
 import { appState } from "../host/bridge/appState.ts";
+import { viewports as viewportsOnScreen } from "../host/model/viewports.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
 import type { VylViewportControl } from "../src/framework/screens/index.ts";
 import { eventually, startApp } from "./support/app.ts";
@@ -61,6 +63,32 @@ test("a measuring tool brings the pointer, which follows the finger and takes ty
   await eventually(() => expect(app.view("VirtualMouse_x").textContent).toBe("8.000"));
   await app.tap("taskManager_Item_Orvendel.Tool.Default");
   await eventually(() => expect(isSeen("VirtualMouse")).toBe(false));
+});
+
+test("the pointer's buttons and its panel stay in the window, wherever its point is put", async () => {
+  const isInside = (id: string) => {
+    const { left, top, width, height } = app.frame(id);
+    return left >= 0 && top >= 0 && left + width <= innerWidth && top + height <= innerHeight;
+  };
+  const { innerWidth: width, innerHeight: height } = window;
+  await page.viewport(844, 390);
+  try {
+    await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
+    await eventually(() => expect(isInside("VirtualMouse")).toBe(true));
+    await app.tap({ x: 20, y: 380 });
+    await eventually(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
+    await app.tap("VirtualMouse_Precision");
+    await app.tap("VirtualMouse_x");
+    for (const key of ["5", "0", "0", "Enter"]) await app.tap(key);
+    await eventually(() => expect(app.view("VirtualMouse_x").textContent).toBe("500.000"));
+    // The picture goes there, and the value stays.
+    await eventually(() => expect(viewportsOnScreen.current?.camera.target.x).toBeGreaterThan(400));
+    expect(app.view("VirtualMouse_x").textContent).toBe("500.000");
+    expect(isInside("VirtualMouse_Handle")).toBe(true);
+  } finally {
+    await app.tap("taskManager_Item_Orvendel.Tool.Default");
+    await page.viewport(width, height);
+  }
 });
 
 test("two thumbs walk and look around at once, and standing still begins when they go", async () => {

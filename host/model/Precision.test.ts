@@ -48,6 +48,14 @@ test("a locked distance keeps the direction, a locked angle takes the nearest di
   expect(rounded(precision.hold([3, 4, 0]))).toEqual([0, 4, 0]);
 });
 
+test("an angle that is put in turns the point; its line goes on behind the compass", () => {
+  const precision = new Precision();
+  precision.mode = modes.polar;
+  expect(rounded(precision.put(fields.angle, 90, [-3, -4, 0]))).toEqual([0, 5, 0]);
+  expect(rounded(precision.hold([2, -3, 0]))).toEqual([0, -3, 0]);
+  expect(rounded(precision.put(fields.distance, 7, [0, -3, 0]))).toEqual([0, -7, 0]);
+});
+
 test("the compass turns to a point, and stands up", () => {
   const precision = new Precision();
   precision.rotateTo([0, 5, 0]);

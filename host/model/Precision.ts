@@ -65,7 +65,7 @@ export class Precision {
     }
   }
 
-  /** The nearest point that has all locked values. */
+  /** The nearest point that has all locked values. A locked angle's line goes on behind the compass, where the angle is the opposite. */
   hold(point: Point): Point {
     let [x, y, z] = this.#parts(point);
     const { locks } = this;
@@ -73,15 +73,29 @@ export class Precision {
       x = locks.get(fields.x) ?? x;
       y = locks.get(fields.y) ?? y;
     } else {
-      const angle = (locks.get(fields.angle) ?? Math.atan2(y, x) * toDegrees) / toDegrees;
-      const distance =
-        locks.get(fields.distance) ??
-        (locks.has(fields.angle) ? x * Math.cos(angle) + y * Math.sin(angle) : Math.hypot(x, y));
+      const locked = locks.get(fields.angle);
+      const angle = (locked ?? Math.atan2(y, x) * toDegrees) / toDegrees;
+      let distance = locks.get(fields.distance);
+      if (distance === undefined) {
+        distance = locked === undefined ? Math.hypot(x, y) : x * Math.cos(angle) + y * Math.sin(angle);
+        // A distance that is typed next counts to the side where the point is.
+        if (locked !== undefined && distance < 0) locks.set(fields.angle, locked + 180);
+      }
       x = distance * Math.cos(angle);
       y = distance * Math.sin(angle);
     }
     z = locks.get(fields.z) ?? z;
     return this.#at([x, y, z]);
+  }
+
+  /** Locks a value and gives the point that has it. To an angle the point turns, at its distance from the compass. */
+  put(field: Field, value: number, point: Point): Point {
+    this.locks.set(field, value);
+    if (field !== fields.angle || this.locks.has(fields.distance)) return this.hold(point);
+    this.locks.set(fields.distance, this.valueOf(fields.distance, point));
+    const turned = this.hold(point);
+    this.locks.delete(fields.distance);
+    return turned;
   }
 
   /** Turns the plane's axes so that the first one points to the point. */

@@ -155,6 +155,8 @@ export class Camera {
 
   /** Below 1 the picture gets closer. The point stays where it is seen. */
   zoom(factor: number, about: Vector3, [least, most]: readonly [number, number]): void {
+    // Aimed at something near, the camera would come no closer to what lies behind it.
+    if (!this.isParallel && this.distance * factor < least) this.#aimAt(this.depthOf(about));
     const distance = Math.min(Math.max(this.distance * factor, least), most);
     this.target
       .sub(about)
@@ -162,6 +164,13 @@ export class Camera {
       .add(about);
     this.distance = distance;
     this.#turned();
+  }
+
+  /** The eye stays where it is. */
+  #aimAt(depth: number): void {
+    if (depth <= this.distance) return;
+    this.target.copy(this.eye).addScaledVector(this.forward, depth);
+    this.distance = depth;
   }
 
   /** Turns about a point of the model, which stays where it is seen. */

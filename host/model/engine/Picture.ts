@@ -178,6 +178,10 @@ export class Picture {
     this.move(this.#travel);
   }
 
+  get isTravelling(): boolean {
+    return this.#travel !== null && this.#motions.has(this.#travel);
+  }
+
   stay(): void {
     if (this.#travel) this.#motions.delete(this.#travel);
     this.#travel = null;

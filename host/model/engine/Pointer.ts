@@ -20,18 +20,14 @@ import {
   standardAxes,
 } from "../Precision.ts";
 import { viewports } from "../viewports.ts";
-import type { Viewport } from "./Viewport.ts";
-
-interface Place {
-  x: number;
-  y: number;
-}
+import type { Place, Viewport } from "./Viewport.ts";
 
 /** Hears of the point while it moves, and of each that is accepted. */
 export type PointListener = (point: Vector3, isAccepted: boolean) => void;
 
-/** Pointer and panel side by side. */
-const panelRoom = { width: 505, height: 368 };
+/** How far the pointer and its panel reach from the point. */
+const reach = { left: 105, right: 400, up: 224, down: 144 };
+const panelRoom = { width: reach.left + reach.right, height: reach.up + reach.down };
 const degrees = 1;
 
 const told = (name: string, data?: object) => sendSignal(`MobileVyl.Message.VirtualMouse.${name}`, data);
@@ -48,14 +44,19 @@ export class Pointer {
   /** Where the layer has the pointer. */
   #place: Place = { x: 0, y: 0 };
 
-  /** Shows the virtual mouse in the middle of the viewport. */
+  /** Shows the virtual mouse in the middle of the viewport, or beside it if its panel would be cut off there. */
   constructor(viewport: Viewport, listener: PointListener) {
     this.#viewport = viewport;
     this.#listener = listener;
     const { width, height } = viewport.camera;
-    this.#place = { x: width / 2, y: height / 2 };
+    this.#place = {
+      x: within(width, width / 2, reach.left, reach.right),
+      y: within(height, height / 2, reach.up, reach.down),
+    };
     this.point.copy(viewport.surfaceAt(this.#place.x, this.#place.y));
     this.#tellShown(false);
+    // The panel may still show the last pointer's.
+    told("CompassModeChanged", { compassMode: this.#precision.mode });
     this.#tellValues();
     listener(this.point, false);
     viewport.onDrawn.add(this.#follow);
@@ -68,12 +69,34 @@ export class Pointer {
 
   /** For another one that takes its place. */
   leave(): void {
+    this.#clearLocks();
     this.#viewport.onDrawn.delete(this.#follow);
   }
 
-  /** A tap brings the pointer to the finger. */
-  bringTo(place: Place): void {
+  /** A tap brings the pointer to the finger. The picture moves where that would leave the pointer's buttons outside. */
+  bringTo(place: Place, isMouse: boolean): void {
     this.#tellShown(this.#moveTo(place));
+    if (!isMouse) this.#bringPicture();
+  }
+
+  #bringPicture(): void {
+    const place = this.#seenPlace;
+    this.#viewport.bring(this.point, place, this.#withinReach(place ?? this.#place));
+  }
+
+  /** The nearest place where all of the pointer's buttons are in the picture. */
+  #withinReach({ x, y }: Place): Place {
+    const { width, height } = this.#viewport.camera;
+    return { x: within(width, x, reach.left, reach.left), y: within(height, y, 0, reach.down) };
+  }
+
+  /** Where the point is in the picture; null when it is outside. */
+  get #seenPlace(): Place | null {
+    const { camera } = this.#viewport;
+    const place = camera.project(this.point);
+    const isSeen =
+      place && place.x >= 0 && place.y >= 0 && place.x <= camera.width && place.y <= camera.height;
+    return isSeen ? place : null;
   }
 
   #tellShown(isSnapped: boolean): void {
@@ -84,27 +107,26 @@ export class Pointer {
   /** What lies there in the model, held to the locked values. True when the point isn't just where the finger is. */
   #moveTo(place: Place): boolean {
     const { point, isSnapped } = this.#viewport.pointFor(place.x, place.y);
-    const isHeld = this.#precision.locks.size > 0;
     this.point.set(...this.#precision.hold(pointOf(point)));
-    this.#place = isSnapped || isHeld ? (this.#viewport.camera.project(this.point) ?? place) : place;
+    const own = isSnapped || this.#precision.locks.size > 0 ? this.#seenPlace : null;
+    this.#place = own ?? place;
     this.#tellValues();
     this.#listener(this.point, false);
-    return isSnapped || isHeld;
+    return own !== null;
   }
 
   /** The picture was moved under the pointer: it goes with its point, as long as that is to be seen. */
   #follow = (): void => {
-    if (!this.#isShown || !this.#viewport.isOpen) return;
-    const { camera } = this.#viewport;
-    const place = camera.project(this.point);
-    const isSeen =
-      place && place.x >= 0 && place.y >= 0 && place.x <= camera.width && place.y <= camera.height;
-    if (isSeen && Math.hypot(place.x - this.#place.x, place.y - this.#place.y) < 0.5) return;
-    if (isSeen) {
+    const { isOpen, picture } = this.#viewport;
+    if (!this.#isShown || !isOpen) return;
+    const place = this.#seenPlace;
+    if (place && Math.hypot(place.x - this.#place.x, place.y - this.#place.y) < 0.5) return;
+    if (place) {
       this.#place = place;
     } else {
-      const inside = (value: number, size: number) => Math.min(Math.max(value, size * 0.1), size * 0.9);
-      this.#moveTo({ x: inside(this.#place.x, camera.width), y: inside(this.#place.y, camera.height) });
+      // It may be on its way to the point.
+      if (picture.isTravelling) return;
+      this.#moveTo(this.#withinReach(this.#place));
     }
     told("ViewParametersChanged", { point: this.#place });
   };
@@ -138,13 +160,16 @@ export class Pointer {
     told("SmartLockStatusChanged", { status });
   }
 
-  /** Puts the point where the locked values want it, and the pointer with it. */
-  #hold(): void {
-    this.point.set(...this.#precision.hold(pointOf(this.point)));
-    this.#place = this.#viewport.camera.project(this.point) ?? this.#place;
+  /** Puts the point where a value wants it, and the pointer with it. The picture moves there, if it must. */
+  #lockAt(field: Field, value: number): void {
+    this.point.set(...this.#precision.put(field, value, pointOf(this.point)));
+    told("FieldLockChanged", { field, locked: true });
+    this.#place = this.#seenPlace ?? this.#place;
     this.#tellValues();
     this.#listener(this.point, false);
     if (this.#isShown) told("ViewParametersChanged", { point: this.#place });
+    this.#tellCompass();
+    this.#bringPicture();
   }
 
   #tellCompass(): void {
@@ -200,12 +225,10 @@ export class Pointer {
       return undefined;
     },
     setItemFieldValue: ({ field, value }: { field: Field; value: string }) => {
-      const now = this.#precision.valueOf(field, pointOf(this.point));
-      const typed = value.trim() === "" ? now : evaluate(value);
-      if (typed !== null) {
-        this.#setLock(field, typed);
-        this.#hold();
-      }
+      // The lock button sends what the field shows, which is rounded.
+      const isShown = value.trim() === "" || value === this.#textOf(field);
+      const wanted = isShown ? this.#precision.valueOf(field, pointOf(this.point)) : evaluate(value);
+      if (wanted !== null) this.#lockAt(field, wanted);
       told("FieldValueChanged", { field, value: this.#textOf(field) });
       return undefined;
     },
@@ -224,12 +247,11 @@ export class Pointer {
       this.#clearLocks();
       if (enabled) {
         if (this.#precision.mode === modes.rectangular) {
-          this.#setLock(this.#precision.fieldNextTo(pointOf(this.point)), 0);
+          this.#lockAt(this.#precision.fieldNextTo(pointOf(this.point)), 0);
         } else {
           const angle = this.#precision.valueOf(fields.angle, pointOf(this.point));
-          this.#setLock(fields.angle, Math.round(angle / 90) * 90);
+          this.#lockAt(fields.angle, Math.round(angle / 90) * 90);
         }
-        this.#hold();
       }
       this.#tellSmartLock(enabled);
       return undefined;
@@ -258,6 +280,11 @@ export class Pointer {
       return undefined;
     },
   };
+}
+
+/** The nearest value with so much room on both sides; the middle where there isn't so much. */
+function within(size: number, value: number, before: number, after: number): number {
+  return size < before + after ? size / 2 : Math.min(Math.max(value, before), size - after);
 }
 
 /** The one that is shown. */

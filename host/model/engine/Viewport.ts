@@ -22,6 +22,12 @@ import { Picture } from "./Picture.ts";
 import { sceneOf } from "./scenes.ts";
 import { endTool, runningTool } from "./tools.ts";
 
+/** In the picture, in pixels from its left top corner. */
+export interface Place {
+  x: number;
+  y: number;
+}
+
 const noView = -1;
 const modelNameKey = "VylMapsApp.UiState.ModelName";
 const noSuchView = "The model has no such view.";
@@ -52,6 +58,8 @@ export class Viewport {
   readonly overlay: Overlay;
   /** Whether the picture turns with the device. */
   isAligned = false;
+  /** Fingers are on the picture, or the wheel turns: nothing else moves it meanwhile. */
+  isHeld = false;
   /** After the picture has been drawn or moved. */
   readonly onDrawn = new Set<() => void>();
   #model: Model | null = null;
@@ -78,15 +86,18 @@ export class Viewport {
         return viewport.#range;
       },
       onTap: (x, y, isMouse) => {
+        this.isHeld = false;
         this.#becomeCurrent();
         if (this.display) runningTool().onTap(this, { x, y }, isMouse);
       },
       onMoveStart: () => {
+        this.isHeld = true;
         picture.stay();
         this.#becomeCurrent();
       },
       onMoved: () => picture.needFrame(),
       onMoveEnd: (hasZoomed) => {
+        this.isHeld = false;
         if (hasZoomed) sendSignal("MVC.Command.TrackEvent", { type: "zoom_view" });
       },
     });
@@ -138,6 +149,8 @@ export class Viewport {
     const { picture, camera } = this;
     const { scene, finder } = sceneOf(model);
     const display = new Display(view);
+    // Plans and models in space have other tools.
+    if (this.display && view.is3d !== camera.is3d) endTool();
     picture.show(scene, display);
     this.#model = model;
     this.#finder = finder;
@@ -305,6 +318,19 @@ export class Viewport {
     this.picture.stay();
     this.camera.zoom(1 / factor, this.surfaceAt(x, y), this.#range);
     this.picture.needFrame();
+  }
+
+  /** Moves the picture so that the point goes from one place in it to another. Null: it isn't to be seen now. */
+  bring(point: Vector3, from: Place | null, to: Place): void {
+    if (from && from.x === to.x && from.y === to.y) return;
+    const { camera } = this;
+    const before = camera.pose;
+    if (!from) camera.pose = { ...before, target: [point.x, point.y, point.z] };
+    const { x, y } = from ?? { x: camera.width / 2, y: camera.height / 2 };
+    camera.pan(to.x - x, to.y - y, point);
+    const after = camera.pose;
+    camera.pose = before;
+    this.picture.travelTo(after);
   }
 
   center([x, y, z]: Point): void {

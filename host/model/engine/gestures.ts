@@ -37,6 +37,8 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
   let start: Finger | null = null;
   let isTap = false;
   let hasZoomed = false;
+  /** Between two fingers, when the last of them touched. */
+  let firstSpread = 0;
   /** Of the model, under the finger or the middle of two. It stays there. */
   let held = new Vector3();
   let isTurning = false;
@@ -54,6 +56,8 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
   const hold = () => {
     const { x, y } = middle();
     held = target.surfaceAt(x, y);
+    const [a, b = a] = [...fingers.values()];
+    firstSpread = Math.hypot(a.x - b.x, a.y - b.y);
     isTurning = camera.is3d;
     turned = 0;
   };
@@ -104,7 +108,7 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
     camera.pan(dx, dy, held);
     const spreadNow = Math.hypot(a.x - b.x, a.y - b.y);
     if (spread > 0 && spreadNow > 0) camera.zoom(spread / spreadNow, held, target.range);
-    hasZoomed ||= Math.abs(spreadNow - spread) > 0.5;
+    hasZoomed ||= Math.abs(spreadNow - firstSpread) > slop;
     turned += wrap(Math.atan2(b.y - a.y, b.x - a.x) - angle);
     isTurning ||= Math.abs(turned) > turnSlop;
     if (isTurning) {

@@ -24,6 +24,7 @@ function update(): void {
   const { at, accuracy, heading } = positionAfter((performance.now() - began) / 1000, route);
   viewport.overlay.showPosition(isShown ? { at: new Vector3(...at), accuracy, heading } : null);
 
+  if (viewport.isHeld) return;
   const isWalking = runningTool() === walk;
   const follows = isShown && state >= states.centered && !isWalking;
   const turns = viewport.isAligned && ((isShown && state === states.turned) || isWalking);

@@ -60,7 +60,7 @@ function measuringTool({ tell, most, isArea }: Measuring): Tool {
       sendSignal("Ostrel.Message.HideOutputPrompt");
     },
     onTap(_viewport, place, isMouse) {
-      pointer?.bringTo(place);
+      pointer?.bringTo(place, isMouse);
       if (isMouse) pointer?.accept();
     },
   };

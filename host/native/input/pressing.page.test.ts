@@ -46,6 +46,10 @@ test("an icon's button is called by its tooltip, also by one that comes later", 
   element.focus();
   await app.settle();
   expect(element.ariaLabel).toBe("Here");
+  save.SetText("N");
+  element.focus();
+  await app.settle();
+  expect(element.ariaLabel).toBe("Here");
 });
 
 test("a view that hears of taps is called by the text that it gets in the same moment", async () => {

@@ -111,8 +111,9 @@ function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string
   element.role = "button";
   element.tabIndex = canBePressed ? 0 : -1;
   element.ariaDisabled = canBePressed ? null : "true";
-  // With a text inside, that is the name.
-  element.ariaLabel = element.textContent?.trim() ? null : tooltip || nameOf(element);
+  // With a text inside, that is the name; but a single letter, such as the N for north, tells less than the tooltip.
+  const text = element.textContent?.trim() ?? "";
+  element.ariaLabel = text.length > 1 || (text && !tooltip) ? null : tooltip || nameOf(element);
 }
 
 /** The text, or what the images in it show. An arrow only says that there is more to choose from. */
