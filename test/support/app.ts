@@ -140,14 +140,18 @@ interface TouchPoint {
 const touching = new Map<number, TouchPoint>();
 
 /**
- * Touches as the browser gets them from a screen, so that it scrolls, taps and focuses by its own rules. It compares the
- * fingers with those of the last call: who is missing was lifted.
+ * Touches as the browser gets them from a screen, so that it scrolls, taps and focuses by its own rules. An end names the fingers
+ * that are lifted; none means all.
  */
-async function touch(type: "touchStart" | "touchMove" | "touchEnd", time?: number): Promise<void> {
+async function touch(
+  type: "touchStart" | "touchMove" | "touchEnd",
+  time?: number,
+  fingers = [...touching.values()],
+): Promise<void> {
   // The test runs in a frame, which the runner may scale.
   const tester = window.frameElement?.getBoundingClientRect();
   const scale = tester ? tester.width / innerWidth : 1;
-  const touchPoints = [...touching.values()].map(({ id, x, y }) => ({
+  const touchPoints = fingers.map(({ id, x, y }) => ({
     id,
     x: (x + appWindow.left) * scale + (tester?.left ?? 0),
     y: (y + appWindow.top) * scale + (tester?.top ?? 0),
@@ -180,8 +184,9 @@ function finger(id = 0) {
       await settle();
     },
     async up(): Promise<void> {
+      const lifted = touching.get(id);
       touching.delete(id);
-      await touch(touching.size > 0 ? "touchMove" : "touchEnd");
+      await touch("touchEnd", undefined, lifted && touching.size > 0 ? [lifted] : []);
       await settle();
     },
     /** So fast, up or down, that what scrolls goes on by itself. */

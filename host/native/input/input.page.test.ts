@@ -71,6 +71,7 @@ test("two fingers press two views at once", async () => {
   await first.down("a");
   await second.down("b");
   await first.up();
+  expect(heard.at(-1)).toBe("a Up 50,50 #0");
   await second.up();
   expect(heard).toEqual(["a Down 50,50 #0", "b Down 50,50 #1", "a Up 50,50 #0", "b Up 50,50 #1"]);
 });

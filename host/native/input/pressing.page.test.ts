@@ -46,7 +46,10 @@ test("an icon's button is called by its tooltip, also by one that comes later", 
   element.focus();
   await app.settle();
   expect(element.ariaLabel).toBe("Here");
-  save.SetText("N");
+  // A single letter tells less.
+  const letter = new app.ui.MobileVylUiTextView();
+  letter.SetText("N");
+  save.AddView(letter);
   element.focus();
   await app.settle();
   expect(element.ariaLabel).toBe("Here");
