@@ -280,14 +280,21 @@ export class Viewport {
     if (session.selected) this.locate([session.selected]);
   }
 
+  /** Hidden parts take no room, unless all are hidden. */
+  #extent(model: Model): Bounds {
+    const { elements, extent } = model.description;
+    const shown = extent ? [] : elements.filter((element) => this.display?.shows(element));
+    return shown.length > 0 ? model.boundsOfAll(shown) : model.extent;
+  }
+
   fit(): void {
-    if (this.#model) this.#travelTo(this.#model.extent);
+    if (this.#model) this.#travelTo(this.#extent(this.#model));
   }
 
   /** A plan stays one: only models in space have other sides. */
   lookFrom(direction: string): void {
     const pose = directions[direction];
-    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#model.extent, pose);
+    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#extent(this.#model), pose);
   }
 
   /** Between a perspective and a parallel picture. */
