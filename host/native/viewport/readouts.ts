@@ -114,7 +114,7 @@ export class ElevationIndicatorView extends ReadoutView {
     this.#update();
   }
 
-  /** On flat ground everything is at the bottom. */
+  /** What stands on flat ground is at the bottom. */
   #update(): void {
     const { MaxElevation: highest, MinElevation: lowest } = this.#values;
     const write = (name: string, value: number) => {
@@ -125,7 +125,8 @@ export class ElevationIndicatorView extends ReadoutView {
     write("min", lowest);
     for (const name of ["CurrentElevation", "AlternateElevation"] as const) {
       const value = this.#values[name];
-      const share = highest > lowest ? Math.min(Math.max((value - lowest) / (highest - lowest), 0), 1) : 0;
+      const isBetween = value > lowest && highest > lowest;
+      const share = value > highest ? 1 : isBetween ? (value - lowest) / (highest - lowest) : 0;
       write(name, value);
       this.#marks[name].setAttribute("transform", `translate(0 ${207 - share * 200})`);
     }

@@ -122,9 +122,9 @@ export class ElevationIndicatorViewWpf extends MobileVylUiContainerView implemen
       m_elevationLabel: label = "",
     } = this;
     const write = (value: number, pattern = "%.1f%s") => sprintf(pattern, value, label);
-    // On flat ground all is at the bottom.
+    // What stands on flat ground is at the bottom.
     const shareOf = (value: number) =>
-      max > min ? Math.min(Math.max((value - min) / (max - min), 0), 1) : 0;
+      value > max ? 1 : value > min && max > min ? (value - min) / (max - min) : 0;
     const marks = { current: shareOf(current), alternate: shareOf(alternate) };
     const hasAlternate = this.m_alternateElevationEnabled;
     if (hasAlternate && Math.abs(marks.current - marks.alternate) <= separation) {

@@ -175,8 +175,10 @@ test("the desktop's scale gives way to the marks", () => {
   scale.SetAlternateElevation(12);
   scale.SetCurrentElevation(12);
   expect(shown()).toEqual(["0.0m", "5.0m", "12.0m >", "12.0m >", ""]);
-  // Flat ground.
+  // Above flat ground, and on it.
   scale.SetMinElevation(10);
+  expect([shown()[0], shown()[4]]).toEqual(["10.0m", ""]);
+  scale.SetCurrentElevation(10);
   expect(shown()[0]).toBe("");
 });
 
