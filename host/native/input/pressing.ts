@@ -113,7 +113,8 @@ function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string
   element.ariaDisabled = canBePressed ? null : "true";
   // With a text inside, that is the name; but a single letter, such as the N for north, tells less than the tooltip.
   const text = element.textContent?.trim() ?? "";
-  element.ariaLabel = text.length > 1 || (text && !tooltip) ? null : tooltip || nameOf(element);
+  const isClear = text !== "" && !(tooltip && /^\p{L}$/u.test(text));
+  element.ariaLabel = isClear ? null : tooltip || nameOf(element);
 }
 
 /** The text, or what the images in it show. An arrow only says that there is more to choose from. */
