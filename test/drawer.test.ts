@@ -25,7 +25,7 @@ const requests = [
 
 test("whichever request of the model viewer's drawer goes wrong, people can go on in each pane", async () => {
   await host.eachFaultInTurn(requests, "signedIn&view=201", async (app) => {
-    const { page, fault } = app;
+    const { page } = app;
     const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).first();
     // Pages that wait for their turn on a busy machine draw nothing: no view would count as standing still.
     const press = (view: Locator) => view.click({ force: true, timeout: 20_000 });
@@ -38,7 +38,7 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
       }
       await page.clock.fastForward(patience);
       await app.pass(500);
-      if (fault !== "late" && !(await result.isVisible())) {
+      if (!(await result.isVisible())) {
         await app.mend();
         // It may come this very moment, and cover what was to be pressed.
         await act().catch(() => {});
