@@ -3,6 +3,8 @@ import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/chromium.js";
 
 const pages = "**/*.page.test.ts";
+/** They open the built app many times, each in a browser of its own. */
+const wholeApp = "test/*.test.ts";
 
 export default defineConfig({
   publicDir: false,
@@ -16,7 +18,18 @@ export default defineConfig({
         test: {
           name: "node",
           include: ["{src,host,test}/**/*.test.ts"],
+          exclude: [pages, wholeApp],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: "app",
+          include: [wholeApp],
           exclude: [pages],
+          // After the others, and few at a time: else the machine has no time left for anybody's pages.
+          sequence: { groupOrder: 1 },
+          maxWorkers: 3,
         },
       },
       {
