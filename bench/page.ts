@@ -15,11 +15,12 @@ const { measureModel } = await import("./model.ts");
 
 Object.assign(globalThis, {
   bench: async () => [
+    // First, since the others leave the browser with much to tidy up: a key is over before that matters.
+    ...(await measureTyping()),
     ...(await measureRows()),
     ...(await measureLists()),
     ...(await measureDialogs()),
     ...(await measureTable()),
-    ...(await measureTyping()),
     ...(await measurePicker()),
     ...(await measureModel()),
   ],
