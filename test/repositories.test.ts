@@ -42,3 +42,32 @@ test("whichever request goes wrong, people change a repository's name, and disco
     expect([await app.dialog(), await shows("On Device")()]).toEqual([null, true]);
   });
 }, 240_000);
+
+test("whichever request goes wrong, people connect a repository of another server", async () => {
+  const names = ["GetRemoteRepositories", "CreateRepository"];
+  const requests = new Map(names.map((name) => [`MU.RepositoryShortcutHandler.${name}`, true]));
+  await host.eachFaultOf(requests, "signedIn&frontstage=repositories", async (app) => {
+    const { page, opens, shows, press } = onPage(app);
+    await opens("repositories");
+    await app.until(shows("Connect Server"), true);
+    const field = (index: number) => page.locator("input, textarea").filter({ visible: true }).nth(index);
+    const fillIn = async () => {
+      if (await shows("Cancel")()) await press("Cancel");
+      await press("Connect Server");
+      await app.pass(1000);
+      if (!(await shows("Password")())) return;
+      await field(0).fill("documents.example.com");
+      await field(1).fill("robin");
+      await field(2).fill("secret");
+      await field(1).click({ force: true });
+    };
+    await reach(app, fillIn, shows("Archive"));
+    await press("Archive");
+    await app.pass(500);
+    const connect = async () => {
+      if (await shows("Done")()) await press("Done");
+    };
+    await reach(app, connect, async () => (await shows("Archive")()) && !(await shows("Password")()));
+    expect(await app.dialog()).toBeNull();
+  });
+}, 240_000);
