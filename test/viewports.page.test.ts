@@ -84,7 +84,7 @@ test("the pointer's buttons and its panel stay in the window, wherever its point
     // The picture goes there, and the value stays.
     await eventually(() => expect(viewportsOnScreen.current?.camera.target.x).toBeGreaterThan(400));
     expect(app.view("VirtualMouse_x").textContent).toBe("500.000");
-    expect(isInside("VirtualMouse_Handle")).toBe(true);
+    await eventually(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
   } finally {
     await app.tap("taskManager_Item_Orvendel.Tool.Default");
     await page.viewport(width, height);
