@@ -73,6 +73,8 @@ test("the pointer's buttons and its panel stay in the window, wherever its point
   const { innerWidth: width, innerHeight: height } = window;
   await page.viewport(844, 390);
   try {
+    // Only then does the pointer know where its window ends.
+    await eventually(() => expect(viewportsOnScreen.current?.camera.height).toBeLessThanOrEqual(390));
     await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
     await eventually(() => expect(isInside("VirtualMouse")).toBe(true));
     await app.tap({ x: 20, y: 380 });
