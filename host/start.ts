@@ -21,7 +21,7 @@ import { type Fault, faultKinds, faults } from "./bridge/faults.ts";
 import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";
 import { sendSignal } from "./bridge/layer.ts";
-import { createRequestReceiver } from "./bridge/messages.ts";
+import { createRequestReceiver, delay } from "./bridge/messages.ts";
 import { tellMisuse } from "./bridge/misuse.ts";
 import { queue } from "./bridge/queue.ts";
 import { createStore } from "./bridge/store.ts";
@@ -99,7 +99,7 @@ export function startHost(options: HostOptions): Host {
     store: createStore(() => options.storage ?? localStorage, "orvendel."),
     state: appState,
     signal: sendSignal,
-    delay: (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms)),
+    delay,
     fail: faults.fail,
   };
   for (const kind of faultKinds) for (const name of options.faults?.[kind] ?? []) faults[kind].add(name);

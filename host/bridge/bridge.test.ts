@@ -117,20 +117,34 @@ test("the application's state and texts are read and changed through actions", (
   });
 });
 
-test("every request is replied to, after its message; a post comes back as a signal, in order", async () => {
+test("what can go back at once does so in its order; a slow answer holds back only those of its name", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   const context = {} as Parameters<typeof createRequestReceiver>[1];
+  let finishSlow = () => {};
+  const slow = new Promise<void>((resolve) => {
+    finishSlow = resolve;
+  });
   const send = createRequestReceiver((type, data) => {
     if (type === "Unknown") return null;
-    return Promise.resolve({ status: "success", data, message: type === "MU.X" ? { Id: 1 } : undefined });
+    const message = type === "MU.X" ? { Id: 1 } : type === "Named" ? { given: data } : undefined;
+    const answered = async () => {
+      if (data === "slow") await slow;
+      if (data === "given") for (let i = 0; i < 9; i++) await null;
+      return { status: "success" as const, data, message };
+    };
+    return answered();
   }, context);
   const request = (id: string, data?: unknown) =>
     JSON.stringify({ __mobilevyl_message_data: data, __mobilevyl_message_id: id });
-  send("Unknown", request("js_1"));
-  send("MU.X", request("js_2", "given"));
+  send("MU.X", request("js_1", "given"));
   receivePost("Post", "[1]");
+  send("Unknown", request("js_2"));
+  send("Slow", request("js_3", "slow"));
+  send("Named", request("js_4", "slow"));
+  send("Named", request("js_5", "fast"));
+  send("Fast", request("js_6"));
   receivePost("Bare");
-  await vi.waitUntil(() => received.length === 5);
+  await idle();
   const reply = (id: string, status: string, data: unknown) => [
     "__mobilevyl_response_message",
     {
@@ -140,11 +154,22 @@ test("every request is replied to, after its message; a post comes back as a sig
     },
   ];
   expect(received).toEqual([
-    reply("js_1", "error", null),
-    ["Post", [1]],
-    ["Bare", undefined],
     ["MU.X", { Id: 1 }],
-    reply("js_2", "success", "given"),
+    reply("js_1", "success", "given"),
+    ["Post", [1]],
+    reply("js_2", "error", null),
+    reply("js_6", "success", null),
+    ["Bare", undefined],
+  ]);
+  received = [];
+  finishSlow();
+  await vi.waitUntil(() => received.length === 5);
+  expect(received).toEqual([
+    reply("js_3", "success", "slow"),
+    ["Named", { given: "slow" }],
+    reply("js_4", "success", "slow"),
+    ["Named", { given: "fast" }],
+    reply("js_5", "success", "fast"),
   ]);
 });
 

@@ -1,4 +1,7 @@
-/** The layer's messages: requests to the work thread go to the services, posts to the UI thread come back as signals. */
+/**
+ * The layer's messages: requests to the work thread go to the services, posts to the UI thread come back as signals. Whatever can
+ * go back at once does so in the order in which the layer has sent it.
+ */
 import type { Answer } from "../services/index.ts";
 import type { ServiceContext } from "../services/service.ts";
 import { faultOf, lateness } from "./faults.ts";
@@ -16,16 +19,66 @@ export function onPost(type: string, action: () => void): void {
   postActions.set(type, action);
 }
 
+/** One for each request and post. */
+interface Place {
+  /** Of the message that may answer it. */
+  name: string;
+  /** Undefined until it can be sent. */
+  send?: () => void;
+  /** Only the name tells which request the answer belongs to. */
+  isMatchedByName?: boolean;
+}
+
+/** What hasn't gone back to the layer yet, in the order in which it came. */
+let line: Place[] = [];
+
+function takePlace(name: string): Place {
+  const place = { name };
+  line.push(place);
+  return place;
+}
+
+function fill(place: Place, send: () => void): void {
+  place.send = send;
+  queue.afterTask(sendReady);
+}
+
+/** A slow answer holds back only those that would be taken for it. */
+function sendReady(): void {
+  const missing = new Set<string>();
+  const places = line;
+  line = [];
+  for (const place of places) {
+    if (place.send && !(place.isMatchedByName && missing.has(place.name))) {
+      place.send();
+    } else {
+      missing.add(place.name);
+      line.push(place);
+    }
+  }
+}
+
+/** For services: what they do afterwards reaches the layer after the answers that were ready before. */
+export const delay = (ms: number): Promise<void> =>
+  new Promise((resolve) => {
+    setTimeout(() => {
+      sendReady();
+      resolve();
+    }, ms);
+  });
+
 export function receivePost(type: string, text?: string): void {
   messageLog.note("post", type);
-  const action = postActions.get(type);
-  if (action) queue.add(type, action);
-  queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
+  fill(takePlace(type), () => {
+    const action = postActions.get(type);
+    if (action) queue.add(type, action);
+    queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
+  });
 }
 
 interface Request {
   __mobilevyl_message_id: string;
-  __mobilevyl_message_data?: unknown;
+  __mobilevyl_message_data?: any;
 }
 
 /** Of a utility request, whose failure travels in the message. */
@@ -34,19 +87,20 @@ const isFailure = (message: unknown): boolean =>
 
 /** Every request gets its reply, or the layer would remember it for ever. */
 export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
-  const receive = (type: string, request: Request): void => {
-    const reply = (status: Answer["status"], data?: unknown) =>
-      sendSignal("__mobilevyl_response_message", {
-        __mobilevyl_message_id: request.__mobilevyl_message_id,
-        __mobilevyl_message_response_status: status,
-        __mobilevyl_message_data: data ?? null,
-      });
+  const receive = (type: string, request: Request, place: Place): void => {
     const take = (answered: Answer | null) => {
       if (!answered) console.warn(`The host has no service for ${type}`);
       const { status, data, message } = answered ?? { status: "error" };
       if (status === "error" || isFailure(message)) messageLog.noteAlways("failed", type);
-      if (message !== undefined) sendSignal(type, message);
-      reply(status, data);
+      place.isMatchedByName = message !== undefined && message.Id === undefined;
+      fill(place, () => {
+        if (message !== undefined) sendSignal(place.name, message);
+        sendSignal("__mobilevyl_response_message", {
+          __mobilevyl_message_id: request.__mobilevyl_message_id,
+          __mobilevyl_message_response_status: status,
+          __mobilevyl_message_data: data ?? null,
+        });
+      });
     };
     const answered = answer(type, request.__mobilevyl_message_data, context);
     if (answered) answered.then(take);
@@ -55,8 +109,11 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
   return (type: string, text: string): void => {
     const request: Request = JSON.parse(text);
     messageLog.note("request", type);
-    const fault = faultOf(type, request.__mobilevyl_message_data);
-    if (fault === "late") setTimeout(receive, lateness, type, request);
-    else if (fault !== "unanswered") receive(type, request);
+    const data = request.__mobilevyl_message_data;
+    const fault = faultOf(type, data);
+    if (fault === "unanswered") return;
+    const place = takePlace(data?.requestType ?? type);
+    if (fault === "late") setTimeout(receive, lateness, type, request, place);
+    else receive(type, request, place);
   };
 }

@@ -25,6 +25,7 @@ let waiting: Waiting[] = [];
 let next = 0;
 let running = false;
 let posted = false;
+let afterTask: Call[] = [];
 let frameRequested = false;
 let timers = 0;
 let layout: LayoutPass = { needed: false, run() {} };
@@ -65,11 +66,18 @@ export const queue = {
     }, delay);
   },
 
+  /** Calls when the browser's current task has ended, with its promises: before anything else enters the layer. */
+  afterTask(call: Call): void {
+    afterTask.push(call);
+    post();
+  },
+
   /**
    * For events that only the user causes: calls at once when nothing waits, so that what the layer does is in the very
    * next frame. Events that a call of the layer may cause itself (focus, change) must use `add`.
    */
   enter(name: string, call: Call): void {
+    if (!running) endTask();
     if (running || next < waiting.length) {
       queue.addAfterLayout(name, call);
       return;
@@ -95,7 +103,7 @@ export const queue = {
 
   /** Whether a call waits or a layout is due. Timers that still run don't count. */
   get busy(): boolean {
-    return running || next < waiting.length || layout.needed;
+    return running || afterTask.length > 0 || next < waiting.length || layout.needed;
   },
 
   get pendingTimers(): number {
@@ -109,8 +117,15 @@ function post(): void {
   channel.port2.postMessage(null);
 }
 
+function endTask(): void {
+  const calls = afterTask;
+  afterTask = [];
+  for (const call of calls) call();
+}
+
 function step(): void {
   posted = false;
+  endTask();
   const first = waiting[next];
   if (layout.needed && (!first || first.laidOut)) {
     layOut();

@@ -11,8 +11,11 @@ export { beSignedIn, endSession, restoreAccount } from "./account.ts";
 export interface Answer {
   status: "success" | "error";
   data?: unknown;
-  /** The data of a message that bears the request's own name: how utility requests are answered. */
-  message?: unknown;
+  /**
+   * The data of a message that bears the request's own name, or the query's: how utility requests are answered. Without an "Id" it
+   * goes to the oldest request of that name, and waits until those before it are answered.
+   */
+  message?: { Id?: unknown; [member: string]: unknown };
 }
 
 /** Answered by a message, whatever their names begin with. */
