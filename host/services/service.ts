@@ -1,4 +1,6 @@
 /** What a service is, and what the host lends it. */
+
+import type { AppMessage } from "../../src/gen/vocabulary.ts";
 import type { ErrorRecord } from "../../src/MobileUtils/records.ts";
 import type { MessageName } from "../../src/MobileUtils/vocabulary.ts";
 
@@ -23,7 +25,7 @@ export interface ServiceContext {
   /** The application state that host and layer share: who is signed in, for instance. */
   state: Store;
   /** Sends the layer a message it hasn't asked for. */
-  signal(type: string, data?: unknown): void;
+  signal(type: MessageName | AppMessage, data?: unknown): void;
   delay(ms: number): Promise<void>;
   /** The requests that are to fail, so that errors can be looked at. Of signals, those that end an upload well. */
   fail?: ReadonlySet<string>;

@@ -3,6 +3,7 @@
  * the file; or else the issue that stands in the way, which can be seen by making one of the first two fail.
  */
 import type { FileToImport, ImportIssue } from "../../src/MobileUtils/records.ts";
+import type { MessageName } from "../../src/MobileUtils/vocabulary.ts";
 import { work } from "./progress.ts";
 import { addUpload, childrenOf, findItem } from "./repositoryItems.ts";
 import { type Service, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
@@ -23,7 +24,7 @@ function checkName(name: unknown): void {
 }
 
 /** Tells that a step went through. When it is to fail, gives the issue instead. */
-function pass(step: string, upload: Upload, context: ServiceContext): ImportIssue | null {
+function pass(step: MessageName, upload: Upload, context: ServiceContext): ImportIssue | null {
   if (context.fail?.has(step)) {
     return { ...upload, IssueType: "Error", Error: "The server refused the file.", PossibleActions: [] };
   }

@@ -1,0 +1,16 @@
+/** The names of the app's messages as a type: where a text has it, the compiler finds a mistyped one. */
+import type * as messages from "./messages.ts";
+
+/** Those that the table lacks. Whoever needs another one adds it here. */
+type OtherMessage =
+  | "Ostrel.Message.Zendry.SignIn_Failed"
+  | "Ostrel.Message.Zendry.SignIn_Succeeded"
+  | "Ostrel.Message.Zendry.SignOut_Succeeded"
+  | "VornixCache.Message.DocsDirChanged"
+  | "VornixCache.Message.ExtractFailed"
+  | "VornixCache.Message.ExtractProgress"
+  | "VornixCache.Message.FileExtracted"
+  | "VornixCache.Message.ProjectThumbnailExportSucceded"
+  | "ZendrySpaces.Message.EulaStatus";
+
+export type AppMessage = (typeof messages)[keyof typeof messages] | OtherMessage;
