@@ -1,9 +1,13 @@
 /** What the device keeps of the user goes when he signs out, or another one signs in, so that nobody else sees it. */
+import { records } from "../bridge/records.ts";
+import { markup } from "../markup/index.ts";
 import { forgetDownloads } from "./files.ts";
 import type { Service, ServiceContext } from "./service.ts";
 
 export function deleteUserData(context: ServiceContext): void {
   context.store.clear("user.");
+  markup.unload();
+  records.clear("user.").catch(() => console.warn("The user's records can't be deleted"));
   forgetDownloads(context);
 }
 

@@ -1,0 +1,153 @@
+import { expect, test } from "vitest";
+import type { Records } from "../bridge/records.ts";
+import type { MarkupElement } from "./description.ts";
+import { Markup, type MarkupEvent } from "./Markup.ts";
+
+/** As the browser's, with what lies in it. */
+function memoryRecords() {
+  const kept = new Map<string, unknown>();
+  const matching = (start: string) => [...kept.keys()].filter((key) => key.startsWith(start)).sort();
+  const records: Records = {
+    get: async (key) => kept.get(key),
+    getAll: async (start) => matching(start).map((key) => structuredClone(kept.get(key))),
+    set: async (key, value) => kept.set(key, structuredClone(value)),
+    delete: async (key) => kept.delete(key),
+    clear: async (start) => {
+      for (const key of matching(start)) kept.delete(key);
+    },
+  };
+  return records;
+}
+
+const place: Pick<MarkupElement, "isFlat" | "plane" | "points"> = {
+  isFlat: true,
+  plane: { origin: [0, 0, 0], right: [1, 0, 0], up: [0, 1, 0], pixelSize: 0.1 },
+  points: [
+    [0, 0],
+    [2, 1],
+  ],
+};
+
+async function start() {
+  const records = memoryRecords();
+  const markup = new Markup(records);
+  const events: MarkupEvent[] = [];
+  markup.onChange((event) => events.push(event));
+  await markup.load("site.ivyl");
+  const redline = markup.create("Leaks");
+  markup.edit(redline.id);
+  const draw = (type: MarkupElement["type"] = "line") => {
+    const element = markup.begin(type, place, {});
+    markup.put(element);
+    return element.id;
+  };
+  return { records, markup, events, redline, draw, names: () => events.splice(0).map(({ about }) => about) };
+}
+
+test("after a reload everything is as it was drawn, edited and deleted, also after undo and redo", async () => {
+  const { records, markup, redline, draw } = await start();
+  const [first, second, third] = [draw(), draw("text"), draw()];
+  markup.change(first, { color: 255 });
+  markup.delete(second);
+  markup.delete(third);
+  markup.undo();
+  const picture = markup.shownElements;
+  const reload = async () => {
+    const other = new Markup(records);
+    await other.load("site.ivyl");
+    return other;
+  };
+  expect((await reload()).shownElements).toEqual(picture);
+  expect((await reload()).redlines).toEqual([redline]);
+
+  for (let step = 0; step < 9; step++) markup.undo();
+  expect((await reload()).shownElements).toEqual([]);
+  for (let step = 0; step < 9; step++) markup.redo();
+  expect((await reload()).shownElements).toEqual([picture[0]]);
+});
+
+test("typing is one step back, choosing twice is two, and an edit without a change is none", async () => {
+  const { markup, draw } = await start();
+  const id = draw("dimension");
+  for (const label of ["2", "2.", "2.5"]) markup.change(id, { label });
+  markup.change(id, { color: 1 });
+  markup.change(id, { color: 2 });
+  markup.change(id, { color: 2 });
+  const colors = [1, 211 | (10 << 8) | (10 << 16)];
+  for (const color of colors) {
+    markup.undo();
+    expect(markup.element(id)?.info).toMatchObject({ color, label: "2.5" });
+  }
+  markup.undo();
+  expect(markup.element(id)?.info.label).toBe("");
+  markup.undo();
+  expect(markup.element(id)).toBeUndefined();
+  markup.redo();
+  // A new edit ends what could be redone.
+  markup.change(id, { label: "3" });
+  markup.redo();
+  expect(markup.element(id)?.info.label).toBe("3");
+});
+
+test("an undo tells of the selected element when it has changed or is gone", async () => {
+  const { markup, draw, names } = await start();
+  const [first, second] = [draw(), draw()];
+  markup.select(first);
+  markup.change(first, { description: "leaks" });
+  markup.change(second, { description: "too" });
+  names();
+  markup.undo();
+  expect(names()).not.toContain("selection");
+  markup.undo();
+  expect(names()).toContain("selection");
+  expect(markup.selected?.info.description).toBe("");
+  markup.undo();
+  markup.undo();
+  expect(markup.selected).toBeNull();
+  expect(names()).toContain("selection");
+});
+
+test("photos go when the editor has closed and nothing names them", async () => {
+  const { markup, draw, events, redline } = await start();
+  const photo = (fileName: string) => ({ fileName, mediaType: "photo" as const });
+  const id = draw();
+  markup.change(id, { imageFilePaths: [photo("a"), photo("b")] });
+  markup.change(id, { imageFilePaths: [photo("b")] });
+  markup.delete(id);
+  markup.undo();
+  markup.update(redline.id, { redlineImageFilePaths: [photo("c")] });
+  markup.update(redline.id, { redlineImageFilePaths: [] });
+  expect(events.some(({ about }) => about === "unused")).toBe(false);
+  markup.close();
+  expect(events).toContainEqual({ about: "unused", files: ["a", "c"] });
+});
+
+test("what comes from elsewhere overwrites nothing", async () => {
+  const { markup, redline, draw } = await start();
+  draw();
+  const copy = markup.add({ redline, elements: markup.elementsOf(redline.id) });
+  expect(markup.redlines.map(({ id }) => id)).toEqual([redline.id, copy.id]);
+  expect(copy.id).not.toBe(redline.id);
+  expect(new Set(markup.shownElements.map(({ id }) => id)).size).toBe(2);
+});
+
+test("samples come once, and people draw on when nothing can be kept", async () => {
+  const { records, markup, events, redline, draw } = await start();
+  const samples = () => [{ redline, elements: [] }];
+  await markup.load("other.ivyl", samples);
+  expect(markup.redlines).toHaveLength(1);
+  markup.remove([redline.id]);
+  await markup.load("site.ivyl", samples);
+  await markup.load("other.ivyl", samples);
+  expect(markup.redlines).toHaveLength(0);
+
+  records.set = async () => {
+    throw new Error("full");
+  };
+  markup.edit(markup.create("Full").id);
+  draw();
+  draw();
+  await Promise.resolve();
+  expect(markup.shownElements).toHaveLength(2);
+  expect(events.filter(({ about }) => about === "unsaved")).toHaveLength(1);
+});

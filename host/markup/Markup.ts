@@ -1,0 +1,477 @@
+/**
+ * The redlines of the open model's file: which there are, which one is open, what is selected, drawn and undone. The one place
+ * that the pictures follow and the panes' requests are answered from. Knows nothing of either. Each change is kept at once.
+ */
+import type { Records } from "../bridge/records.ts";
+import {
+  type Attachment,
+  type DrawnView,
+  defaultInfo,
+  type ElementInfo,
+  type ElementType,
+  type MarkupElement,
+  type Redline,
+} from "./description.ts";
+import { History } from "./History.ts";
+
+/** How the next element is to look. What is left out is as always. */
+export interface Look {
+  info?: Partial<ElementInfo>;
+  rotationAngle?: number;
+  startTerminator?: MarkupElement["startTerminator"];
+  endTerminator?: MarkupElement["endTerminator"];
+  /** Whether points go to the model's corners and edges. */
+  isSnapping?: boolean;
+}
+
+/** A text that somebody types. What he has typed shows at once, and is kept when he accepts it. */
+export interface TextEntry {
+  /** What it was before; empty for a new one. */
+  readonly text: string;
+  type(text: string): void;
+  /** An empty text leaves no element. */
+  accept(text: string): void;
+  cancel(): void;
+}
+
+export type MarkupEvent =
+  /** Another file, another list, or something about a redline itself. */
+  | { about: "redlines" }
+  /** Another redline is being edited, or none. */
+  | { about: "open" }
+  /** What is drawn has changed. */
+  | { about: "elements" }
+  /** Somebody has finished a new element. */
+  | { about: "drawn"; element: MarkupElement }
+  /** Another element is selected, or an undo has changed the one that is. Not told of edits: whoever makes them knows. */
+  | { about: "selection" }
+  /** A drawing tool has started, has got other settings, or has ended. */
+  | { about: "tool" }
+  /** A text is wanted, or not any more. */
+  | { about: "text"; entry: TextEntry | null }
+  /** Photos and films that nothing mentions any more, undo included. */
+  | { about: "unused"; files: readonly string[] }
+  /** The browser keeps nothing more. Told once. */
+  | { about: "unsaved" };
+
+/** A redline as it is stored, or comes from elsewhere. */
+export interface WholeRedline {
+  redline: Redline;
+  elements: readonly MarkupElement[];
+}
+
+/** Typing in one field is one step back; so is one pull at a slider. In milliseconds. */
+const patienceFor: { [key in keyof ElementInfo]?: number } = {
+  description: Number.POSITIVE_INFINITY,
+  label: Number.POSITIVE_INFINITY,
+  transparency: 1000,
+};
+
+const keyStart = "user.markup.";
+const separator = "\n";
+
+let lastId = 0;
+/** Unlike any that was made before, on this device or another. */
+export function createId(): string {
+  lastId += 1;
+  const random = Math.random().toString(36).slice(2, 8);
+  return `${Date.now().toString(36)}${random}${lastId.toString(36)}`;
+}
+
+const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
+
+export class Markup {
+  /** Of the open model; null while there is none. */
+  file: string | null = null;
+  /** In the editor a tap selects markup of the open redline, elsewhere that of every redline. */
+  isInEditor = false;
+  /** The running drawing tool. Its look is asked for when an element begins. */
+  tool: { readonly id: string; readonly look: () => Look } | null = null;
+  /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
+  draft: MarkupElement | null = null;
+  readonly #records: Records;
+  readonly #redlines = new Map<string, Redline>();
+  /** By redline, in the order in which they are drawn. */
+  readonly #elements = new Map<string, Map<string, MarkupElement>>();
+  readonly #hidden = new Set<string>();
+  #openId: string | null = null;
+  #selectedId: string | null = null;
+  readonly #history = new History();
+  readonly #droppedFiles = new Set<string>();
+  readonly #listeners = new Set<(event: MarkupEvent) => void>();
+  readonly #draftListeners = new Set<() => void>();
+  #isRefused = false;
+  #loading = 0;
+
+  constructor(records: Records) {
+    this.#records = records;
+  }
+
+  /** Hears of every change until the returned function is called. */
+  onChange(listener: (event: MarkupEvent) => void): () => void {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  }
+  /** Of its own, since a finger changes it many times a second. */
+  onDraft(listener: () => void): () => void {
+    this.#draftListeners.add(listener);
+    return () => this.#draftListeners.delete(listener);
+  }
+  #tell(event: MarkupEvent): void {
+    for (const listener of [...this.#listeners]) listener(event);
+  }
+
+  // The file.
+
+  /**
+   * Brings the file's redlines. One that has never been opened begins with the samples. What can't be read counts as none, and
+   * the user is told. Resolves when they are there, or another file is wanted.
+   */
+  async load(file: string, samples: () => readonly WholeRedline[] = () => []): Promise<void> {
+    if (file === this.file) return;
+    this.unload();
+    this.file = file;
+    const loading = this.#loading;
+    let stored: { redline?: Redline; element?: MarkupElement; redlineId?: string }[] = [];
+    try {
+      stored = await this.#records.getAll(this.#key(""));
+    } catch {
+      this.#refuse();
+    }
+    if (loading !== this.#loading) return;
+    for (const { redline } of stored) if (redline) this.#take(redline, []);
+    const elements = stored.filter(({ element }) => element) as {
+      element: MarkupElement;
+      redlineId: string;
+    }[];
+    elements.sort((a, b) => a.element.order - b.element.order);
+    for (const { element, redlineId } of elements) this.#elements.get(redlineId)?.set(element.id, element);
+    if (stored.length === 0) {
+      // Else they would come back after somebody has deleted them.
+      this.#save(this.#key(""), {});
+      for (const whole of samples()) this.#add(whole);
+    }
+    this.#tell({ about: "redlines" });
+    this.#tell({ about: "elements" });
+  }
+
+  /** The model closes, or the user's data are deleted. */
+  unload(): void {
+    this.#loading += 1;
+    if (!this.file) return;
+    this.close();
+    this.select(null);
+    this.file = null;
+    this.#redlines.clear();
+    this.#elements.clear();
+    this.#hidden.clear();
+    this.#tell({ about: "redlines" });
+    this.#tell({ about: "elements" });
+  }
+
+  #key(...parts: string[]): string {
+    return [keyStart + this.file, ...parts].join(separator);
+  }
+  #save(key: string, value: unknown): void {
+    this.#watch(this.#records.set(key, value));
+  }
+  #watch(writing: Promise<unknown>): void {
+    writing.catch(() => this.#refuse());
+  }
+  #refuse(): void {
+    if (this.#isRefused) return;
+    this.#isRefused = true;
+    this.#tell({ about: "unsaved" });
+  }
+
+  // Redlines.
+
+  get redlines(): readonly Redline[] {
+    return [...this.#redlines.values()];
+  }
+  redline(id: string): Redline | undefined {
+    return this.#redlines.get(id);
+  }
+  /** The one that is being edited. */
+  get open(): Redline | null {
+    return (this.#openId !== null && this.#redlines.get(this.#openId)) || null;
+  }
+
+  #take(redline: Redline, elements: readonly MarkupElement[]): void {
+    this.#redlines.set(redline.id, redline);
+    this.#elements.set(redline.id, new Map(elements.map((element) => [element.id, element])));
+  }
+  #add({ redline, elements }: WholeRedline): void {
+    this.#take(redline, elements);
+    this.#save(this.#key(redline.id), { redline });
+    for (const element of elements) this.#saveElement(redline.id, element);
+  }
+
+  /** From elsewhere. Ids that exist already are replaced by new ones: nothing is overwritten. */
+  add({ redline, elements }: WholeRedline): Redline {
+    const isTaken = (id: string) => this.#redlines.has(id) || this.#ownerOf(id) !== undefined;
+    const own = isTaken(redline.id) ? { ...redline, id: createId() } : redline;
+    this.#add({
+      redline: own,
+      elements: elements.map((element) => (isTaken(element.id) ? { ...element, id: createId() } : element)),
+    });
+    this.#tell({ about: "redlines" });
+    this.#tell({ about: "elements" });
+    return own;
+  }
+
+  create(title: string, view?: DrawnView): Redline {
+    const id = createId();
+    return this.add({
+      redline: {
+        id,
+        name: `redline ${id}`,
+        title,
+        creationDate: new Date().toISOString(),
+        redlineImageFilePaths: [],
+        customLineStyles: [],
+        view,
+      },
+      elements: [],
+    });
+  }
+
+  /** Title, dates, photos and the like. They aren't undone. */
+  update(id: string, changes: Partial<Omit<Redline, "id">>): void {
+    const redline = this.#redlines.get(id);
+    if (!redline) return;
+    const changed = { ...redline, ...changes };
+    if (isSame(redline, changed)) return;
+    this.#redlines.set(id, changed);
+    this.#drop(redline.redlineImageFilePaths);
+    this.#save(this.#key(id), { redline: changed });
+    this.#tell({ about: "redlines" });
+    if (!this.#openId) this.#tidy();
+  }
+
+  remove(ids: readonly string[]): void {
+    for (const id of ids) {
+      const redline = this.#redlines.get(id);
+      if (!redline) continue;
+      if (id === this.#openId) this.close();
+      if (this.#selectedId !== null && this.#ownerOf(this.#selectedId) === id) this.select(null);
+      this.#drop(redline.redlineImageFilePaths);
+      for (const element of this.elementsOf(id)) this.#drop(element.info.imageFilePaths);
+      this.#redlines.delete(id);
+      this.#elements.delete(id);
+      this.#watch(this.#records.delete(this.#key(id)));
+      this.#watch(this.#records.clear(this.#key(id, "")));
+    }
+    this.#tell({ about: "redlines" });
+    this.#tell({ about: "elements" });
+    if (!this.#openId) this.#tidy();
+  }
+
+  /** Opens it for editing. Undo reaches back to here. What is selected in it stays selected. */
+  edit(id: string): void {
+    if (!this.#redlines.has(id) || id === this.#openId) return;
+    const selected = this.#selectedId;
+    this.close();
+    this.#openId = id;
+    this.#hidden.delete(id);
+    if (selected !== null && this.#ownerOf(selected) !== id) this.select(null);
+    this.#tell({ about: "open" });
+    this.#tell({ about: "elements" });
+  }
+
+  /** Nothing is being edited any more. */
+  close(): void {
+    this.endTool();
+    if (!this.#openId) return;
+    this.#openId = null;
+    this.#history.clear();
+    this.#tidy();
+    this.#tell({ about: "open" });
+  }
+
+  isShown(redlineId: string): boolean {
+    return !this.#hidden.has(redlineId);
+  }
+  setShown(redlineIds: readonly string[], isShown: boolean): void {
+    for (const id of redlineIds) {
+      if (isShown) this.#hidden.delete(id);
+      else if (id !== this.#openId) this.#hidden.add(id);
+    }
+    this.#tell({ about: "elements" });
+  }
+
+  // Photos and films.
+
+  #drop(attachments: readonly Attachment[]): void {
+    for (const { fileName } of attachments) this.#droppedFiles.add(fileName);
+  }
+  /** Tells of those that are really gone. */
+  #tidy(): void {
+    if (this.#droppedFiles.size === 0) return;
+    const keep = (attachments: readonly Attachment[]) => {
+      for (const { fileName } of attachments) this.#droppedFiles.delete(fileName);
+    };
+    for (const redline of this.#redlines.values()) keep(redline.redlineImageFilePaths);
+    for (const elements of this.#elements.values())
+      for (const { info } of elements.values()) keep(info.imageFilePaths);
+    const files = [...this.#droppedFiles];
+    this.#droppedFiles.clear();
+    if (files.length > 0) this.#tell({ about: "unused", files });
+  }
+
+  // Elements.
+
+  elementsOf(redlineId: string): readonly MarkupElement[] {
+    return [...(this.#elements.get(redlineId)?.values() ?? [])];
+  }
+  /** Those of all redlines that aren't hidden, in the order in which they are drawn: the open redline's above the others. */
+  get shownElements(): readonly MarkupElement[] {
+    const shown: MarkupElement[] = [];
+    for (const [id, elements] of this.#elements) {
+      if (id !== this.#openId && !this.#hidden.has(id)) shown.push(...elements.values());
+    }
+    if (this.#openId) shown.push(...this.elementsOf(this.#openId));
+    return shown;
+  }
+
+  element(id: string): MarkupElement | undefined {
+    for (const elements of this.#elements.values()) {
+      const element = elements.get(id);
+      if (element) return element;
+    }
+    return undefined;
+  }
+  #ownerOf(elementId: string): string | undefined {
+    for (const [id, elements] of this.#elements) if (elements.has(elementId)) return id;
+    return undefined;
+  }
+  /** The redline that the element belongs to. */
+  redlineOf(elementId: string): Redline | undefined {
+    return this.#redlines.get(this.#ownerOf(elementId) ?? "");
+  }
+
+  /** A new one as the running tool makes it. It isn't drawn before it is the draft, nor kept before it is put. */
+  begin(
+    type: ElementType,
+    place: Pick<MarkupElement, "isFlat" | "plane" | "points">,
+    look: Look = this.tool?.look() ?? {},
+  ): MarkupElement {
+    const { isSnapping: _, info, ...rest } = look;
+    const last = this.#openId ? this.elementsOf(this.#openId).at(-1) : undefined;
+    const given = Object.fromEntries(Object.entries(info ?? {}).filter(([, value]) => value !== undefined));
+    return {
+      ...rest,
+      ...place,
+      id: createId(),
+      type,
+      info: { ...defaultInfo(type), ...given },
+      order: (last?.order ?? 0) + 1,
+    };
+  }
+
+  /** Adds a new element to the open redline, or replaces the one with its id. Without a change nothing happens. */
+  put(element: MarkupElement, subject: string | null = null, patience = 0): void {
+    const before = this.element(element.id) ?? null;
+    const redlineId = before ? this.#ownerOf(element.id) : this.#openId;
+    if (!redlineId || (before && isSame(before, element))) return;
+    if (before) this.#drop(before.info.imageFilePaths);
+    this.#set(redlineId, element.id, element);
+    if (redlineId === this.#openId) this.#history.add([{ before, after: element }], subject, patience);
+    this.#tell({ about: "elements" });
+    if (!before) this.#tell({ about: "drawn", element });
+  }
+
+  /** An edit from outside, as of a pane. An id that is gone changes nothing. */
+  change(id: string, info: Partial<ElementInfo>): void {
+    const element = this.element(id);
+    if (!element) return;
+    const keys = Object.keys(info) as (keyof ElementInfo)[];
+    const patience = Math.min(...keys.map((key) => patienceFor[key] ?? 0));
+    this.put({ ...element, info: { ...element.info, ...info } }, `${id} ${keys}`, patience);
+  }
+
+  delete(id: string): void {
+    const before = this.element(id);
+    const redlineId = this.#ownerOf(id);
+    if (!before || !redlineId) return;
+    this.#drop(before.info.imageFilePaths);
+    this.#set(redlineId, id, null);
+    if (redlineId === this.#openId) this.#history.add([{ before, after: null }]);
+    if (this.#selectedId === id) this.select(null);
+    this.#tell({ about: "elements" });
+  }
+
+  #set(redlineId: string, id: string, element: MarkupElement | null): void {
+    const elements = this.#elements.get(redlineId);
+    if (!elements) return;
+    if (!element) {
+      elements.delete(id);
+      this.#watch(this.#records.delete(this.#key(redlineId, id)));
+      return;
+    }
+    const isLast = elements.has(id) || element.order >= ([...elements.values()].at(-1)?.order ?? 0);
+    elements.set(id, element);
+    if (!isLast) {
+      // It comes back to its place between the others.
+      const sorted = [...elements].sort(([, a], [, b]) => a.order - b.order);
+      this.#elements.set(redlineId, new Map(sorted));
+    }
+    this.#saveElement(redlineId, element);
+  }
+  #saveElement(redlineId: string, element: MarkupElement): void {
+    this.#save(this.#key(redlineId, element.id), { redlineId, element });
+  }
+
+  undo(): void {
+    this.#restore(this.#history.undo());
+  }
+  redo(): void {
+    this.#restore(this.#history.redo());
+  }
+  #restore(changes: ReadonlyMap<string, MarkupElement | null>): void {
+    if (!this.#openId || changes.size === 0) return;
+    for (const [id, element] of changes) {
+      const before = this.element(id);
+      if (before) this.#drop(before.info.imageFilePaths);
+      this.#set(this.#openId, id, element);
+    }
+    this.#tell({ about: "elements" });
+    if (this.#selectedId === null || !changes.has(this.#selectedId)) return;
+    if (!changes.get(this.#selectedId)) this.#selectedId = null;
+    this.#tell({ about: "selection" });
+  }
+
+  // What people are at.
+
+  get selected(): MarkupElement | null {
+    return (this.#selectedId !== null && this.element(this.#selectedId)) || null;
+  }
+  select(id: string | null): void {
+    if (id === this.#selectedId) return;
+    this.#selectedId = id;
+    this.#tell({ about: "selection" });
+  }
+
+  setDraft(element: MarkupElement | null): void {
+    if (element === this.draft) return;
+    this.draft = element;
+    for (const listener of this.#draftListeners) listener();
+  }
+
+  /** By the layer's id of the tool. What runs already goes on with the new look, from the next element on. */
+  startTool(id: string, look: () => Look): void {
+    if (!this.#openId) return;
+    this.tool = { id, look };
+    this.#tell({ about: "tool" });
+  }
+  endTool(): void {
+    if (!this.tool) return;
+    this.tool = null;
+    this.#tell({ about: "tool" });
+  }
+
+  /** Asks for a text. The last question counts. */
+  askText(entry: TextEntry | null): void {
+    this.#tell({ about: "text", entry });
+  }
+}
