@@ -166,7 +166,7 @@ async function touch(
 /** Nobody touches what isn't drawn yet; the browser would look for what scrolls there in an older picture. */
 async function drawn(): Promise<void> {
   await settle();
-  for (let frames = 0; frames < 3; frames++) await new Promise(requestAnimationFrame);
+  for (let frames = 0; frames < 10; frames++) await new Promise(requestAnimationFrame);
 }
 
 /** One finger of a hand; several may touch at once. */

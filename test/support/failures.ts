@@ -198,6 +198,6 @@ export class FailingHost {
   async #open(page: Page, address: string): Promise<void> {
     if (page.url() !== "about:blank") await page.evaluate("localStorage.clear()");
     await page.goto(new URL(`?${address}`, this.#server.resolvedUrls?.local[0]).href);
-    await page.waitForFunction("globalThis.onDeviceReady && globalThis.sent.length > 5");
+    await page.waitForFunction("globalThis.OrvendelUi && globalThis.sent.length > 5");
   }
 }
