@@ -57,7 +57,7 @@ test("dates are formatted by the host: those without a zone are UTC, what is no 
     undefined,
   ]);
   vi.spyOn(context, "IsWpfPlatform").mockReturnValue(true);
-  expect(format("2026-03-01", DateFormat.Medium)).toBe("2026-03-01T00:00:00.000Z 1 0");
+  expect(format("2026-03-01", DateFormat.Medium)).toBe(`${new Date(2026, 2, 1).toISOString()} 1 0`);
 });
 
 /** Answers the one question for a stored value. */

@@ -1,6 +1,7 @@
 /** Texts that come from files and servers, as people read them. */
-import { DateFormat, TimeFormat } from "../framework/bridge/enums.ts";
+import { DateFormat, type TimeFormat } from "../framework/bridge/enums.ts";
 import { MobileVylUiContext } from "../framework/ui.ts";
+import { formatDateText } from "../OstrelUi/text/dates.ts";
 import { GetFileNameFromFullPath } from "../OstrelUi/text/names.ts";
 
 export { RemoveFileProtocolPrefix } from "../OstrelUi/text/names.ts";
@@ -20,9 +21,6 @@ export function GetRepositoryKey(serverName: string, repositoryName: string): st
   return `${serverName.toLocaleLowerCase()}:${repositoryName}`;
 }
 
-/** Date and time to the millisecond, without a zone: hosts store them so, and mean UTC. */
-const storedLength = 23;
-
 /** A short date without the time, unless told otherwise. A text that is no date stays as it is. */
 export function FormatLocalizedDate<Text extends string | null | undefined>(
   text: Text,
@@ -30,11 +28,7 @@ export function FormatLocalizedDate<Text extends string | null | undefined>(
   timeFormat?: TimeFormat | null,
 ): Text | string {
   if (text == null) return text;
-  const instant = new Date(text.length === storedLength ? `${text}Z` : text);
-  if (Number.isNaN(instant.getTime())) return text;
-  const context = MobileVylUiContext.GetContext();
-  let format = dateFormat ?? DateFormat.Short;
   // There the medium form is as long as the long one.
-  if (format === DateFormat.Medium && context.IsWpfPlatform()) format = DateFormat.Short;
-  return context.FormatLocalizedDate(instant.toISOString(), format, timeFormat ?? TimeFormat.None);
+  const isTooLong = dateFormat === DateFormat.Medium && MobileVylUiContext.GetContext().IsWpfPlatform();
+  return formatDateText(text, (isTooLong ? null : dateFormat) ?? undefined, timeFormat ?? undefined);
 }

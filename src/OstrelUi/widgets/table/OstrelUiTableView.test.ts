@@ -203,6 +203,35 @@ test("boxes, the box for all and the count agree, whatever is shown", () => {
   expect([state(), toggled.length]).toEqual([[0, false, 0], 4]);
 });
 
+test("a list that its owner has changed is counted anew; a hole in it costs its own row", () => {
+  interface Valve {
+    name: string;
+    IsChecked?: boolean;
+  }
+  const items = ["a", "b", "c", "d"].map((name): Valve => ({ name }));
+  const columns = [{ ...column("", BUTTON), sortDirection: 1 }, column("name")];
+  const table = new OstrelUiTableView<Valve, TableColumn & { sortDirection?: number }>(columns);
+  const row = table.CreateItemView();
+  const tapped: Valve[] = [];
+  table.OnRowTap = (valve) => tapped.push(valve);
+  table.SetItems([...items, null as unknown as Valve]);
+  table.OnAllItemsToggled(true);
+  expect([table.AllItemsChecked, table.GetCheckedItems()]).toEqual([true, items]);
+  table.GetItems().splice(0, 1);
+  table.ReloadTable();
+  expect([table.CheckedItemsCount, table.AllItemsChecked]).toEqual([3, true]);
+  table.ConfigureItemView(row, 3, 0);
+  row.OnPressGesture();
+  table.ConfigureItemView(row, 0, 0);
+  row.OnPressGesture();
+  expect(tapped).toEqual([items[1]]);
+  table.ApplyFilter("c");
+  expect(table.filteredItems).toEqual([items[2]]);
+  table.GetItems().length = 0;
+  table.ClearFilter();
+  expect([table.AllItemsChecked, table.CheckAllButton?.IsEnabled()]).toEqual([false, false]);
+});
+
 test("sizes follow the device; the desktop draws whole lines", () => {
   vi.spyOn(context, "GetDeviceIdiom").mockReturnValue(DeviceIdiom.Phone);
   OstrelUi._DeviceIsPhoneValue = undefined;

@@ -36,27 +36,36 @@ import {
 } from "./tableSchemes.ts";
 
 /** The item, its row view if there is one now, its index and its section. */
-type RowReport = [item: TableItem, view: MobileVylUiView | undefined, position: number, section: number];
+type RowReport<Item> = [item: Item, view: MobileVylUiView | undefined, position: number, section: number];
 
 const transparent = 0x00000000;
 
-function findIndex(items: readonly TableItem[], item: TableItem): number | undefined {
+function findIndex<Item>(items: readonly Item[], item: Item): number | undefined {
   const index = items.indexOf(item);
   return index < 0 ? undefined : index;
 }
 
-/** A member that the item only inherits is none of its own. */
-const valueOf = (item: TableItem, { key }: TableColumn) => (Object.hasOwn(item, key) ? item[key] : "");
+/** A member that the item only inherits is none of its own. Lists from servers may have holes. */
+const valueOf = (item: object | null, { key }: TableColumn): unknown =>
+  item && Object.hasOwn(item, key) ? (item as TableItem)[key] : "";
 
-export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
-  declare Columns: readonly TableColumn[];
+const isChecked = (item: object): boolean => Boolean((item as TableItem).IsChecked);
+function check(item: object, value: boolean): void {
+  (item as TableItem).IsChecked = value;
+}
+
+export class OstrelUiTableView<
+  Item extends object = TableItem,
+  Column extends TableColumn = TableColumn,
+> extends MobileVylUiHorizontalScrollView {
+  declare Columns: readonly Column[];
   declare ColumnCount: number;
   declare colorScheme: TableColors;
   declare layoutScheme: TableLayout;
   declare enableCellPresses: boolean;
-  declare items: TableItem[];
+  declare items: Item[];
   /** Those that pass the filter; none while there is no filter. */
-  declare filteredItems: TableItem[] | undefined;
+  declare filteredItems: Item[] | undefined;
   /** As it was given. */
   declare m_filterText: string | null;
   declare header: MobileVylUiContainerView;
@@ -71,7 +80,7 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
 
   /** Tables of colours and sizes take the place of the default ones as a whole. */
   constructor(
-    columns: readonly TableColumn[],
+    columns: readonly Column[],
     colorScheme?: TableColors | null,
     layoutScheme?: TableLayout | null,
     enableCellPresses?: boolean | null,
@@ -139,14 +148,14 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
   // Hooks for owners. Rows are numbered as in `items`.
 
   /** When cells take presses. */
-  OnCellPressGesture(_rowData: TableItem, _row: number, _column: number): void {}
+  OnCellPressGesture(_rowData: Item, _row: number, _column: number): void {}
   // When rows do:
   OnLinkTap(_link: TableLink): void {}
-  OnRowTap(..._row: RowReport): void {}
-  OnRowDoubleClick(..._row: RowReport): void {}
-  OnRowSelect(..._row: RowReport): void {}
+  OnRowTap(..._row: RowReport<Item>): void {}
+  OnRowDoubleClick(..._row: RowReport<Item>): void {}
+  OnRowSelect(..._row: RowReport<Item>): void {}
   // Always:
-  OnItemButtonToggled(_item: TableItem, _isChecked: boolean, _totalChecked: number): void {}
+  OnItemButtonToggled(_item: Item, _isChecked: boolean, _totalChecked: number): void {}
   OnColumnButtonToggled(_columnIndex: number, _isToggledOn: boolean): void {}
   /** Only here `position` counts the rows that are shown. */
   OnRowPointerDown(
@@ -164,77 +173,84 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     this._OnRowTap(position, section);
   }
   _OnRowTap(position: number, section: number): void {
-    this.OnRowTap(...this._Report(position, section));
+    this._Report("OnRowTap", position, section);
   }
   _OnRowDoubleClick(position: number, section: number): void {
-    this.OnRowDoubleClick(...this._Report(position, section));
+    this._Report("OnRowDoubleClick", position, section);
   }
   _OnRowSelect(position: number, section: number): void {
-    this.OnRowSelect(...this._Report(position, section));
+    this._Report("OnRowSelect", position, section);
   }
-  private _Report(position: number, section: number): RowReport {
+  private _Report(
+    hook: "OnRowTap" | "OnRowDoubleClick" | "OnRowSelect",
+    position: number,
+    section: number,
+  ): void {
     const item = this.GetRowData(position);
-    return [item, this.grid.GetItemView(position, section), this.FindItemIndex(item) ?? -1, section];
+    if (!item) return;
+    this[hook](item, this.grid.GetItemView(position, section), this.FindItemIndex(item) ?? -1, section);
   }
 
   // Items.
 
-  private _GetShownItems(): TableItem[] {
+  private _GetShownItems(): Item[] {
     return this.filteredItems ?? this.items;
   }
+  /** Without holes. */
+  private _GetShownRecords(): Item[] {
+    const shown = this._GetShownItems();
+    return shown.every(Boolean) ? shown : shown.filter(Boolean);
+  }
   /** What the list shows at the position. */
-  GetRowData(position: number): TableItem {
+  GetRowData(position: number): Item {
     return this._GetShownItems()[position];
   }
-  FindItemIndex(item: TableItem): number | undefined {
+  FindItemIndex(item: Item): number | undefined {
     return findIndex(this.items, item);
   }
-  FindFilteredItemIndex(item: TableItem): number | undefined {
+  FindFilteredItemIndex(item: Item): number | undefined {
     return this.filteredItems && findIndex(this.filteredItems, item);
   }
-  GetItems(): TableItem[] {
+  GetItems(): Item[] {
     return this.items;
   }
   /** Nothing is selected, filtered or checked then. */
-  SetItems(items: TableItem[]): void {
+  SetItems(items: Item[]): void {
     this.items = items;
     this.ClearFilter();
     if (this.CheckAllButton) this.OnAllItemsToggled(false);
   }
-  AddItem(item: TableItem): void {
+  AddItem(item: Item): void {
     this.items.push(item);
     if (this._PassesFilter(item)) this.filteredItems?.push(item);
-    this._ShowChangedItems();
+    this.ReloadTable();
   }
-  AddItemToFront(item: TableItem): void {
+  AddItemToFront(item: Item): void {
     this.items.unshift(item);
     if (this._PassesFilter(item)) this.filteredItems?.unshift(item);
     if (this.grid.m_selectedItem) this.grid.m_selectedItem.position += 1;
-    this._ShowChangedItems();
+    this.ReloadTable();
   }
-  ReplaceItemAt(index: number, item: TableItem): void {
+  ReplaceItemAt(index: number, item: Item): void {
     this.items[index] = item;
     this.ForceApplyFilter();
   }
-  private _ShowChangedItems(): void {
-    this._CountCheckedItems();
-    this.ReloadTable();
-  }
   /** To be called after changes of the list that `GetItems` gives. */
   ReloadTable(): void {
+    this._CountCheckedItems();
     this.grid.SetItemCount(this._GetShownItems().length);
   }
 
   // Selection. Presses only report: owners select from their hooks.
 
-  SelectItem(item: TableItem): void {
+  SelectItem(item: Item): void {
     this.SelectItemAt(this.FindItemIndex(item) ?? this.items.length);
   }
   SelectItemAt(index: number): void {
     this.grid.m_selectedItem = index < this.items.length ? { view: null, position: index, section: 0 } : null;
     this.ReloadTable();
   }
-  GetSelectedItem(): TableItem | null {
+  GetSelectedItem(): Item | null {
     const index = this.GetSelectedItemIndex();
     return index === null ? null : this.items[index];
   }
@@ -255,14 +271,14 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
   // Filter.
 
   /** `filterText` is in lower case. */
-  ItemContainsText(item: TableItem, filterText: string): boolean {
+  ItemContainsText(item: Item, filterText: string): boolean {
     return this.Columns.some(
       (column) =>
         column.type === TABLE_COLUMN_TYPE.TEXT &&
         textOf(valueOf(item, column)).toLowerCase().includes(filterText),
     );
   }
-  private _PassesFilter(item: TableItem): boolean {
+  private _PassesFilter(item: Item): boolean {
     return this.m_filterText !== null && this.ItemContainsText(item, this.m_filterText.toLowerCase());
   }
   /** Shows the items that have the text in one of their columns of texts. A blank one removes the filter. */
@@ -275,7 +291,7 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
   }
   ForceApplyFilter(): void {
     if (this.m_filterText !== null) this._SetFilter(this.m_filterText);
-    else this._ShowChangedItems();
+    else this.ReloadTable();
   }
   private _SetFilter(filterText: string | null): void {
     const selected = this.grid.m_selectedItem;
@@ -288,18 +304,18 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     this.filteredItems =
       filterText === null ? undefined : this.items.filter((item) => this._PassesFilter(item));
     this.grid.ScrollToVerticalOffset(0);
-    this._ShowChangedItems();
+    this.ReloadTable();
   }
 
   // Check boxes. The items know whether they are checked.
 
-  GetCheckedItems(): TableItem[] {
-    const shown = this._GetShownItems();
-    return this.AllItemsChecked ? shown : shown.filter(({ IsChecked }) => IsChecked);
+  GetCheckedItems(): Item[] {
+    const shown = this._GetShownRecords();
+    return this.AllItemsChecked ? shown : shown.filter(isChecked);
   }
   private _CountCheckedItems(): void {
     if (!this.CheckAllButton) return;
-    this.CheckedItemsCount = this._GetShownItems().filter(({ IsChecked }) => IsChecked).length;
+    this.CheckedItemsCount = this._GetShownRecords().filter(isChecked).length;
     this.CheckAllButton.SetEnabled(this.items.length > 0);
     this.UpdateCheckAllButton(this.CheckedItemsCount);
   }
@@ -307,18 +323,18 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     button.ChangeIcon(checked ? checkBoxImages.on : checkBoxImages.off);
   }
   UpdateCheckAllButton(totalChecked: number): void {
-    this.AllItemsChecked = totalChecked > 0 && totalChecked === this._GetShownItems().length;
+    this.AllItemsChecked = totalChecked > 0 && totalChecked === this._GetShownRecords().length;
     if (this.CheckAllButton) this.UpdateCheckboxButton(this.CheckAllButton, this.AllItemsChecked);
   }
   /** What a press on the item's box does. */
-  ButtonPressGestureHandler(rowData: TableItem): (button: IconButton) => true {
+  ButtonPressGestureHandler(rowData: Item): (button: IconButton) => true {
     return (button) => {
-      const isChecked = !rowData.IsChecked;
-      rowData.IsChecked = isChecked;
-      this.UpdateCheckboxButton(button, isChecked);
-      this.CheckedItemsCount += isChecked ? 1 : -1;
+      const isOn = !isChecked(rowData);
+      check(rowData, isOn);
+      this.UpdateCheckboxButton(button, isOn);
+      this.CheckedItemsCount += isOn ? 1 : -1;
       this.UpdateCheckAllButton(this.CheckedItemsCount);
-      this.OnItemButtonToggled(rowData, isChecked, this.CheckedItemsCount);
+      this.OnItemButtonToggled(rowData, isOn, this.CheckedItemsCount);
       return true;
     };
   }
@@ -332,8 +348,8 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     };
   }
   OnAllItemsToggled(toggledOn: boolean): void {
-    for (const item of this._GetShownItems()) item.IsChecked = toggledOn;
-    this._ShowChangedItems();
+    for (const item of this._GetShownRecords()) check(item, toggledOn);
+    this.ReloadTable();
   }
 
   // Views.
@@ -376,7 +392,7 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     this.header.FillH(cells);
     this._CountCheckedItems();
   }
-  private _AddBorder<Cell extends MobileVylUiView>(cell: Cell, { width }: TableColumn): Cell {
+  private _AddBorder<Cell extends MobileVylUiView>(cell: Cell, { width }: Column): Cell {
     const border = { width: this.layoutScheme.TableBorderWidth, color: this.colorScheme.TableBorderColor };
     cell.Configure({ width, border });
     return cell;
@@ -390,7 +406,7 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
         cell.RegisterPlatformTargetPressGestureListener();
         cell.OnPressGesture = () => {
           const item = this.GetRowData(row.position);
-          this.OnCellPressGesture(item, this.FindItemIndex(item) ?? -1, index);
+          if (item) this.OnCellPressGesture(item, this.FindItemIndex(item) ?? -1, index);
         };
       } else {
         // Android gives a press to the innermost view that could take it.
@@ -430,26 +446,31 @@ export class OstrelUiTableView extends MobileVylUiHorizontalScrollView {
     }
   }
   ConfigureItemView(view: TableRow, position: number, section: number): void {
-    // The owner may have taken items out and not reloaded the table yet.
-    const item = this.GetRowData(position) ?? {};
+    // None where the owner has taken items out and not reloaded the table yet.
+    const item: Item | null = this.GetRowData(position) ?? null;
     view.position = position;
     view.section = section;
     const selected = this.grid.m_selectedItem;
-    const isSelected = selected != null && selected.position === this.FindItemIndex(item);
+    const isSelected = item !== null && selected != null && selected.position === this.FindItemIndex(item);
     if (isSelected) selected.view = view;
     this.ConfigureItemViewSelection(view, isSelected);
     for (const [index, column] of this.Columns.entries()) {
       const cell = view.rowCells[index];
-      kindOf(column).fill(cell, valueOf(item, column), item, column);
+      kindOf(column).fill(cell, valueOf(item, column), (item ?? {}) as TableItem, column);
       cell.SetWidth(column.width);
       if (column.type === TABLE_COLUMN_TYPE.BUTTON) this._FillCheckBox(cell as CheckBoxCell, item);
       else if (column.type === TABLE_COLUMN_TYPE.LINK) this._FillLink(cell as LinkCell);
     }
   }
-  private _FillCheckBox(cell: CheckBoxCell, item: TableItem): void {
-    item.IsChecked = Boolean(item.IsChecked);
+  private _FillCheckBox(cell: CheckBoxCell, item: Item | null): void {
+    if (!item) {
+      cell.icon.Hide();
+      return;
+    }
+    cell.icon.Show();
+    check(item, isChecked(item));
     if (cell.IsDisablePointerEventsSet()) cell.UnsetDisablePointerEvents();
-    this.UpdateCheckboxButton(cell.icon, item.IsChecked === true);
+    this.UpdateCheckboxButton(cell.icon, isChecked(item));
     cell.icon.OnPressGesture = this.ButtonPressGestureHandler(item) as IconButton["OnPressGesture"];
   }
   /** A cell without a link leaves the press to its row. */

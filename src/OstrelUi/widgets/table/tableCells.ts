@@ -4,22 +4,20 @@
  */
 import {
   ButtonState,
-  DateFormat,
   FontWeight,
   HorizontalAlignment,
-  TimeFormat,
   VerticalAlignment,
 } from "../../../framework/bridge/enums.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
-  MobileVylUiContext,
   type MobileVylUiIconView,
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { AppCommon, type IconButton, type IconButtonHandler } from "../../buttons/IconButton.ts";
 import { CreateResourceIconView } from "../../icons.ts";
+import { formatDateText } from "../../text/dates.ts";
 import {
   DefaultColorScheme,
   TABLE_COLUMN_TYPE,
@@ -47,14 +45,7 @@ export function textOf(value: unknown): string {
   return ["string", "number", "boolean"].includes(typeof value) ? String(value) : "";
 }
 
-/** Zone-less date-times with milliseconds are in UTC. What is no date is shown as it is. */
-function formatDate(value: unknown): string {
-  if (typeof value !== "string" || !value) return "";
-  const instant = new Date(value.length === 23 ? `${value}Z` : value);
-  if (Number.isNaN(instant.getTime())) return value;
-  const context = MobileVylUiContext.GetContext();
-  return context.FormatLocalizedDate(instant.toISOString(), DateFormat.Short, TimeFormat.None);
-}
+const dateOf = (value: unknown): string => (typeof value === "string" ? formatDateText(value) : "");
 
 function textKind(toText: (value: unknown) => string, hasTooltip = false): CellKind<MobileVylUiTextView> {
   return {
@@ -161,7 +152,7 @@ const linkKind: CellKind<LinkCell> = {
 
 const kinds: Record<TABLE_COLUMN_TYPE, CellKind<any>> = {
   [TABLE_COLUMN_TYPE.TEXT]: textKind(textOf, true),
-  [TABLE_COLUMN_TYPE.DATE]: textKind(formatDate),
+  [TABLE_COLUMN_TYPE.DATE]: textKind(dateOf),
   [TABLE_COLUMN_TYPE.BOOLEAN]: textKind((value) => (value ? "Yes" : "No")),
   [TABLE_COLUMN_TYPE.ICON]: iconKind,
   [TABLE_COLUMN_TYPE.BUTTON]: checkBoxKind,
