@@ -2,10 +2,11 @@ import { expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
-import { ListeningCarrier } from "./ListeningCarrier.ts";
+import { ListeningCarrier, type Wait } from "./ListeningCarrier.ts";
 import { MessageCarrier } from "./MessageCarrier.ts";
 import { MobileVylUiContext } from "./MobileVylUiContext.ts";
 import { Promise } from "./Promise.ts";
+import { overtaken } from "./signals.ts";
 
 const item = new MessageCarrier();
 const context = MobileVylUiContext.GetContext();
@@ -99,4 +100,48 @@ test("only the answer to the latest question is taken, and none by who has gone"
   last.resolve("late");
   ask("size").resolve("later");
   expect(await settled()).toEqual([]);
+});
+
+test("who waits too long is told, once, and a late answer still counts unless he has gone on", async () => {
+  const who = new MobileVylUiContainerView();
+  const told: unknown[] = [];
+  const ask = (name: string, wait: Wait, take: (value: unknown) => unknown = (value) => told.push(value)) => {
+    const settle = {} as Record<"resolve" | "reject", (value: unknown) => void>;
+    const answer = new Promise<unknown>((resolve, reject) => Object.assign(settle, { resolve, reject }));
+    who._TakeLatest(name, answer, take, (reason) => told.push(`failed: ${reason}`), wait);
+    return settle;
+  };
+  const settled = async () => {
+    await new globalThis.Promise((resolve) => setTimeout(resolve));
+    return told.splice(0);
+  };
+  const late = { onLate: () => told.push("late") };
+  const list = ask("list", { patience: 50 });
+  const lost = ask("lost", { patience: 50 });
+  const views = ask("views", late);
+  const gone = ask("gone", late);
+  const overtakenOne = ask("photo", late);
+  const quick = ask("quick", late);
+  quick.reject("no");
+  who._ForgetQuestion("gone");
+  overtakenOne.reject(overtaken);
+  expect(await settled()).toEqual(["failed: no"]);
+  host.runDelayed();
+  expect((await settled()).sort()).toEqual([
+    "failed: No answer after 50 ms",
+    "failed: No answer after 50 ms",
+    "late",
+  ]);
+  list.resolve("rows");
+  lost.reject("no");
+  views.reject("no");
+  gone.resolve("too late");
+  expect(await settled()).toEqual(["rows", "failed: no"]);
+
+  const broken = ask("list", {}, () => {
+    throw new Error("bad record");
+  });
+  broken.resolve([]);
+  expect(await settled()).toEqual(["failed: The answer couldn't be taken"]);
+  expect(host.takeLog().join()).toContain("bad record");
 });

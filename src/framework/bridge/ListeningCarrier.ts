@@ -3,14 +3,23 @@
  * listener in order to take it back. Views and view groups are such carriers; other objects that extend this class call
  * `_StopListening` at their end.
  */
+import { inTime } from "./inTime.ts";
 import { attempt } from "./log.ts";
 import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
 import type { MessageHandlerFunction } from "./MessageManager.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { mobilevyl } from "./nameSpace.ts";
 import type { Promise } from "./Promise.ts";
+import { overtaken } from "./signals.ts";
 
 type HeardCarrier = Pick<MessageCarrier, "_Listen" | "UnregisterMessageListener">;
+
+/** How long people are kept waiting. */
+export interface Wait {
+  /** In milliseconds; without it, as `inTime`. */
+  patience?: number;
+  onLate?: () => unknown;
+}
 
 export class ListeningCarrier extends MessageCarrier {
   /** Made with the first one. */
@@ -50,24 +59,42 @@ export class ListeningCarrier extends MessageCarrier {
 
   /**
    * Takes the answer to the latest question of that name: none that a newer question has overtaken, and none once this object
-   * is gone. What goes wrong while it is taken is logged.
+   * is gone. When taking it goes wrong, that is logged and counts as a failure, so whatever shows that something is awaited
+   * ends in `onFailure`.
+   *
+   * With `wait`, people learn that nothing has come in time: `onLate` runs, or `onFailure` where there is none, which then isn't
+   * called for a later failure again. An answer that comes after that still counts; who has gone on calls `_ForgetQuestion`.
    */
   _TakeLatest<Answer>(
     question: string,
     answer: Promise<Answer>,
     onAnswer: (answer: Answer) => unknown,
     onFailure?: (reason: any) => unknown,
+    wait?: Wait,
   ): void {
     this.m_awaited ??= new Map();
     this.m_awaited.set(question, answer);
-    const take = <Value>(handler?: (value: Value) => unknown) => {
-      return (value: Value) => {
-        if (this.__destroyed || this.m_awaited?.get(question) !== answer) return;
-        this.m_awaited.delete(question);
-        attempt(`the answer to "${question}"`, () => handler?.(value));
-      };
-    };
-    answer.Then(take(onAnswer), take(onFailure));
+    const isAwaited = () => !this.__destroyed && this.m_awaited?.get(question) === answer;
+    const isLatest = () => isAwaited() && this.m_awaited?.delete(question);
+    const what = `the answer to "${question}"`;
+    const fail = (reason: unknown) => attempt(what, () => onFailure?.(reason));
+    let isTold = false;
+    answer.Then(
+      (value) => {
+        if (isLatest() && !attempt(what, () => onAnswer(value))) fail("The answer couldn't be taken");
+      },
+      (reason) => {
+        if (isLatest() && !isTold && reason !== overtaken) fail(reason);
+      },
+    );
+    if (!wait) return;
+    // After the lines above: they have taken what failed in time.
+    inTime(answer, wait.patience).Then(null, (reason) => {
+      if (!isAwaited()) return;
+      isTold = !wait.onLate;
+      if (wait.onLate) attempt(what, wait.onLate);
+      else fail(reason);
+    });
   }
   /** The question has become idle: its answer isn't wanted any more. */
   _ForgetQuestion(question: string): void {

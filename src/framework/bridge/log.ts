@@ -16,11 +16,13 @@ export const LOGI = (nameSpace: string, message?: string) => _LOG(__logi, nameSp
 export const LOGW = (nameSpace: string, message?: string) => _LOG(__logw, nameSpace, message);
 export const LOGE = (nameSpace: string, message?: string) => _LOG(__loge, nameSpace, message);
 
-/** Runs a step whose failure must stop nothing around it: it is logged. */
-export function attempt(what: string, step: () => unknown): void {
+/** Runs a step whose failure must stop nothing around it: it is logged. Tells whether it went well. */
+export function attempt(what: string, step: () => unknown): boolean {
   try {
     step();
+    return true;
   } catch (error) {
     LOGE(`Failed in ${what}: ${error}`);
+    return false;
   }
 }

@@ -1,0 +1,34 @@
+import { expect, test } from "vitest";
+import { host } from "../../../test/support/kitHost.ts";
+import { Promise } from "../../framework/bridge/Promise.ts";
+import { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { LoadingCount } from "./LoadingCount.ts";
+
+const settled = () => new globalThis.Promise((resolve) => setTimeout(resolve));
+
+test("the card stays for the last answer, at most so long, and ends count for their own card", async () => {
+  const container = new MobileVylUiContainerView();
+  const loading = new LoadingCount();
+  const isShown = () => container.GetViews().length > 0;
+  let answer = () => {};
+  loading.until(new Promise((resolve) => (answer = resolve)), container, 100, "Saving...");
+  const endSilent = loading.until(new Promise(() => {}), container);
+  expect(isShown()).toBe(true);
+  answer();
+  await settled();
+  expect(loading.isLoading).toBe(true);
+  endSilent();
+  endSilent();
+  expect([loading.isLoading, isShown()]).toEqual([false, false]);
+
+  // One whose page was cleared meanwhile doesn't take the next one's card.
+  const endCleared = loading.until(new Promise(() => {}), container);
+  loading.clear();
+  loading.until(new Promise(() => {}), container);
+  endCleared();
+  expect(loading.isLoading).toBe(true);
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([loading.isLoading, isShown()]).toEqual([false, false]);
+});

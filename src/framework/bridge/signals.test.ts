@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { host } from "../../../test/support/recordingHost.ts";
+import type { Message } from "./Message.ts";
+import { MobileVyl } from "./MobileVyl.ts";
+import { Promise } from "./Promise.ts";
+import { answerInTurn, nextSignal, overtaken } from "./signals.ts";
+
+const signal = (type: string, data: unknown) =>
+  host.layer.__onMobileVylMessageReceived(type, JSON.stringify(data));
+const listeners = () =>
+  [...MobileVyl.Messages.m_specificMessageHandlerFunctions.values()].reduce(
+    (sum, { length }) => sum + length,
+    0,
+  );
+const before = listeners();
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ["Date"] }));
+afterEach(() => {
+  vi.useRealTimers();
+  expect(listeners()).toBe(before);
+});
+
+test("the next signal answers the latest question for its type, and a refused request ends it", async () => {
+  const data = (message: Message) => message.GetData();
+  const first = nextSignal("Photo", () => {}).Then(data, (reason) => reason);
+  const second = nextSignal("Photo", () => signal("Photo", "at once")).Then(data);
+  signal("Photo", "nobody's");
+  expect([await first, await second]).toEqual([overtaken, "at once"]);
+
+  const failures = [
+    nextSignal("File", () => Promise.Reject("refused")),
+    nextSignal("Other", () => {
+      throw "not sent";
+    }),
+  ];
+  for (const [index, reason] of ["refused", "not sent"].entries()) {
+    expect(await failures[index].Catch((failure) => failure)).toBe(reason);
+  }
+  const again = nextSignal("File", () => Promise.Resolve("taken"));
+  await Promise.Resolve();
+  signal("File", "saved");
+  expect(await again.Then(data)).toBe("saved");
+});
+
+test("answers go to the requests of their name in turn, a given-up one keeping its place for a minute", async () => {
+  const heard: string[] = [];
+  const ask = (name: string, send = () => {}) =>
+    answerInTurn("Works", send, (message) => heard.push(`${name} ${message.GetData()}`));
+  ask("a", () => signal("Works", 0));
+  const giveUp = ask("b");
+  ask("c", () => signal("Other", 9));
+  ask("d");
+  giveUp();
+  for (const number of [1, 2, 3, 4]) signal("Works", number);
+  expect(heard.splice(0)).toEqual(["a 0", "c 2", "d 3"]);
+
+  // Who asks again from within his answer waits for the next one.
+  answerInTurn(
+    "Works",
+    () => {},
+    () => ask("again"),
+  );
+  signal("Works", 5);
+  expect(heard).toEqual([]);
+  signal("Works", 6);
+  expect(heard.splice(0)).toEqual(["again 6"]);
+
+  vi.setSystemTime(0);
+  host.take();
+  const forget = ask("silent");
+  vi.setSystemTime(20_000);
+  forget();
+  forget();
+  expect(host.take("requestDelayedCallback").map((call) => call[2])).toEqual([40_000]);
+  host.runDelayed();
+  ask("next");
+  signal("Works", 7);
+  expect(heard.splice(0)).toEqual(["next 7"]);
+});
+
+test("a refused request leaves its place, and tells only who still waits", async () => {
+  const told: unknown[] = [];
+  const fail = (reason: unknown) => told.push(reason);
+  const taken = vi.fn();
+  answerInTurn("Works", () => Promise.Reject("refused"), taken, fail);
+  answerInTurn("Works", () => Promise.Reject("unheard"), taken, fail)();
+  answerInTurn("Works", () => Promise.Resolve(), taken, fail);
+  await new globalThis.Promise((resolve) => setTimeout(resolve));
+  signal("Works", 1);
+  expect([told, taken.mock.calls.length]).toEqual([["refused"], 1]);
+});

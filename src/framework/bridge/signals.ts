@@ -1,0 +1,114 @@
+/**
+ * Requests that the host answers with a message of its own, not with the reply: a photo, a file that it has saved. Both ways
+ * listen before they send, so no answer is lost. `send` gives the request's promise where a refused request means that no
+ * message will come, and nothing where the reply says nothing.
+ */
+import type { Message } from "./Message.ts";
+import { MobileVyl } from "./MobileVyl.ts";
+import { mobilevyl } from "./nameSpace.ts";
+import { Promise } from "./Promise.ts";
+
+type Send = (() => Promise<unknown>) | (() => void);
+
+/** Why a promise of `nextSignal` fails when somebody has asked anew. `_TakeLatest` tells nobody. */
+export const overtaken = "Somebody else has asked for the same signal";
+
+/** What ends the latest question for each type of signal. */
+const asked = new Map<string, (reason: unknown) => void>();
+
+/**
+ * The next signal of that type. It fails when its request does. One question for a type counts at a time: a newer one replaces
+ * it, whoever asks.
+ */
+export function nextSignal(type: string, send: Send): Promise<Message> {
+  asked.get(type)?.(overtaken);
+  return new Promise((resolve, reject) => {
+    const hear = (message: Message) => {
+      end();
+      resolve(message);
+    };
+    const fail = (reason: unknown) => {
+      end();
+      reject(reason);
+    };
+    const end = () => {
+      MobileVyl.Messages.RemoveHandlerFunction(type, hear);
+      if (asked.get(type) === fail) asked.delete(type);
+    };
+    asked.set(type, fail);
+    MobileVyl.Messages.AddHandlerFunction(type, hear);
+    sendOr(fail, send);
+  });
+}
+
+function sendOr(fail: (reason: unknown) => void, send: Send): void {
+  try {
+    const reply = send();
+    if (reply instanceof Promise) reply.Then(null, fail);
+  } catch (error) {
+    fail(error);
+  }
+}
+
+interface Place {
+  onAnswer: ((message: Message) => unknown) | null;
+}
+
+/** In milliseconds after a request was sent. */
+const keptFor = 60_000;
+/** By type, the oldest first. */
+const queues = new Map<string, Place[]>();
+
+/**
+ * For messages that answer the oldest request of their type, whoever sent it. What this gives gives the request up, as when its
+ * page goes: `onAnswer` isn't called any more, but the place is kept until a minute after the request was sent, or its late
+ * answer would be taken for the next one's.
+ */
+export function answerInTurn(
+  type: string,
+  send: Send,
+  onAnswer: (message: Message) => unknown,
+  onFailure?: (reason: unknown) => unknown,
+): () => void {
+  const place: Place = { onAnswer };
+  const sent = Date.now();
+  const places = queues.get(type) ?? [];
+  if (places.length === 0) {
+    queues.set(type, places);
+    MobileVyl.Messages.AddHandlerFunction(type, answerOldest);
+  }
+  places.push(place);
+  sendOr((reason) => {
+    const isAwaited = place.onAnswer !== null;
+    if (leave(type, place) && isAwaited) onFailure?.(reason);
+  }, send);
+  return () => {
+    if (!place.onAnswer) return;
+    place.onAnswer = null;
+    const rest = Math.max(0, sent + keptFor - Date.now());
+    mobilevyl.s_context?.RequestDelayedCallback(() => leave(type, place), rest);
+  };
+}
+
+function answerOldest(message: Message): void {
+  const type = message.GetType();
+  const [oldest] = queues.get(type) ?? [];
+  if (!oldest) return;
+  leave(type, oldest);
+  const { onAnswer } = oldest;
+  oldest.onAnswer = null;
+  onAnswer?.(message);
+}
+
+/** Tells whether it still had its place. */
+function leave(type: string, place: Place): boolean {
+  const places = queues.get(type) ?? [];
+  const index = places.indexOf(place);
+  if (index < 0) return false;
+  places.splice(index, 1);
+  if (places.length === 0) {
+    queues.delete(type);
+    MobileVyl.Messages.RemoveHandlerFunction(type, answerOldest);
+  }
+  return true;
+}
