@@ -24,6 +24,7 @@ import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver, delay } from "./bridge/messages.ts";
 import { tellMisuse } from "./bridge/misuse.ts";
 import { queue } from "./bridge/queue.ts";
+import { gpsStateKey } from "./bridge/stateKeys.ts";
 import { createStore } from "./bridge/store.ts";
 import { drawing } from "./model/drawing.ts";
 import { setPosition } from "./model/position.ts";
@@ -43,7 +44,6 @@ import { widthOf } from "./native/texts/font.ts";
 import { readScreens, startScreens } from "./screens/open.ts";
 import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./services/index.ts";
 import { applyPreferences } from "./services/preferences.ts";
-import { gpsStateKey } from "./services/tracking.ts";
 
 export interface HostOptions {
   /** The page's element that the app fills. */

@@ -18,6 +18,8 @@ export function loadModel(id: ModelId): Promise<Model> {
   if (!model) {
     model = descriptions[id]().then((description) => new Model(description));
     models.set(id, model);
+    // The next one who asks tries again.
+    model.catch(() => models.delete(id));
   }
   return model;
 }

@@ -82,6 +82,8 @@ export const session = {
   /** Where it was tapped; null when it was chosen otherwise. */
   selectedAt: null as Point | null,
   highlights: new Map<number, Highlight>() as ReadonlyMap<number, Highlight>,
+  /** How often all was closed. What was opening by then isn't to come any more. */
+  closings: 0,
 
   /** Resolves with the model once it is the open one, with null when another was opened or all was closed meanwhile. */
   async open(id: ModelId): Promise<Model | null> {
@@ -100,6 +102,7 @@ export const session = {
 
   close(): void {
     opening += 1;
+    session.closings += 1;
     if (session.model) replaceModel(null);
   },
 

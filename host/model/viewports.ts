@@ -1,4 +1,5 @@
 /** The viewports on the screen, for whoever must not load the engine that draws them. */
+import type { SavedView } from "./description.ts";
 import type { Viewport } from "./engine/Viewport.ts";
 
 export const viewports = {
@@ -9,6 +10,11 @@ export const viewports = {
   opened: Promise.resolve() as Promise<void>,
   /** Opens in the first viewport by itself, as the address may say. */
   firstViewId: null as string | null,
-  /** For a tool that is started while it runs already. Without an engine there is none. */
-  startToolAgain: () => {},
+  /** Hears of each view that opens. The tool bars for plans and for models in space differ. */
+  onOpened: (_view: SavedView) => {},
+
+  /** After what is drawn over the model has changed. */
+  redraw(): void {
+    for (const { picture } of viewports.all) picture.needFrame();
+  },
 };

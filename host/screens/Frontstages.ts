@@ -1,4 +1,5 @@
 /** Which frontstage is open, those it covers, and what the layer hears when that changes. */
+import { runningToolKey } from "../bridge/stateKeys.ts";
 import { type Answer, LayerObject, type Request } from "./LayerObject.ts";
 import type { ControlLayout, FrontstageLayout } from "./layout.ts";
 import { TaskManager, type ToolContext } from "./TaskManager.ts";
@@ -184,6 +185,10 @@ export class Frontstages {
       taskManager?.begin();
     }
     object.notify("opened");
+    // A tool that the other screen's bars had would go on with no button to end it.
+    if (live.some(({ taskManager }) => taskManager?.lacksRunningTool)) {
+      this.#context.state.set(runningToolKey, undefined);
+    }
   }
 
   #create(frontstageId: string, layout: ControlLayout): Control {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import { runningToolKey } from "../bridge/stateKeys.ts";
 import { layoutFiles } from "./files.ts";
 import { Screens } from "./Screens.ts";
-import { runningToolKey } from "./TaskManager.ts";
 
 /** The shipped screens, and a layer that writes down what it hears. Objects go by their names in the layout. */
 function start() {
@@ -307,6 +307,25 @@ test("a group is highlighted while one of its tools runs", () => {
   request(distance, "start", { path });
   request(distance, "end");
   expect(request("Orvendel.Tool.Default", "isActive")).toEqual({ isActive: true });
+});
+
+test("a screen whose bars lack the running tool begins with the default one", () => {
+  const { open, hear, state, request } = startTools();
+  const visit = (frontstage: string, tool: string) => {
+    state.set(runningToolKey, tool);
+    open(frontstage);
+    hear();
+    return state.get(runningToolKey);
+  };
+  const walk = "VylPlatform.Tool.View.WalkMobile";
+  // The walk's bars have no tools at all, and its own goes on.
+  expect(visit("walk", walk)).toBe(walk);
+  expect(visit("modelViewer", walk)).toBeUndefined();
+  expect(visit("redlineViewer", "Ostrel.Tool.MeasureArea2d")).toBeUndefined();
+  expect(visit("modelViewer", "Orvendel.Tool.Redline")).toBeUndefined();
+  expect(request("Orvendel.Tool.Default", "isActive")).toEqual({ isActive: true });
+  expect(visit("walk", "Ostrel.Tool.MeasureDistance")).toBe("Ostrel.Tool.MeasureDistance");
+  expect(visit("modelViewer", "Ostrel.Tool.MeasureDistance")).toBe("Ostrel.Tool.MeasureDistance");
 });
 
 test("an item with a message sends it, and once more to turn off what it turned on", () => {

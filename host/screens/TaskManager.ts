@@ -1,12 +1,10 @@
 /** The host's side of a frontstage's tool bars: which task, groups and tools are active, and what starting one does. */
+import { runningToolKey } from "../bridge/stateKeys.ts";
 import type { Store } from "../services/service.ts";
 import type { Scope } from "./expressions.ts";
 import { differ, evaluate, type ItemState } from "./items.ts";
 import type { LayerObject, Request, Send } from "./LayerObject.ts";
 import type { Item, ToolsLayout } from "./layout.ts";
-
-/** The application state's key of the running tool's id, whoever started it. Nothing there means the default tool. */
-export const runningToolKey = "MobileVyl.runningTool";
 
 const defaultTool = "Orvendel.Tool.Default";
 
@@ -56,6 +54,13 @@ export class TaskManager {
   begin(): void {
     this.#object.notify("itemStarted", this.#taskId);
     this.refresh();
+  }
+
+  /** Bars without tools, such as the walk's, leave what runs alone. */
+  get lacksRunningTool(): boolean {
+    const running = this.#context.state.get(runningToolKey);
+    const tools = [...this.#layout.items.values()].filter(({ type }) => type === "Tool");
+    return running !== undefined && tools.length > 0 && !tools.some(({ id }) => id === running);
   }
 
   /** For the host itself. The layer hears of it with the next refresh. */

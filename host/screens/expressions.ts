@@ -1,5 +1,7 @@
 /** The small language of the layout files: what an item shows, and when it shows at all. */
 
+import { viewportOpenKey } from "../bridge/stateKeys.ts";
+
 /** What expressions can see. */
 export interface Scope {
   /** The application state's value, undefined when it has none. */
@@ -10,9 +12,6 @@ export interface Scope {
 
 /** Some expressions read the options of the item they belong to. */
 export type Expression = (scope: Scope, options: Record<string, unknown>) => unknown;
-
-/** Lies in the application state too, so that its change is told like any other. */
-export const viewportOpenKey = "MobileVyl.isAnyViewportOpen";
 
 const values: Record<string, Expression> = {
   true: () => true,

@@ -5,6 +5,7 @@ import { onPost } from "../bridge/messages.ts";
 import { definePluginAction } from "../bridge/pluginActions.ts";
 import { queue } from "../bridge/queue.ts";
 import { findString } from "../bridge/strings.ts";
+import { viewports } from "../model/viewports.ts";
 import { appWindow } from "../native/device/appWindow.ts";
 import { endDrawerMovement, whenDrawerOpens } from "../native/drawer/DrawerLayoutView.ts";
 import { showLinks } from "../workbench/links.ts";
@@ -18,11 +19,6 @@ import { Screens } from "./Screens.ts";
 const home = "modelViewer";
 
 let screens: Screens | undefined;
-
-/** Puts the tool bars that have the task on it. Without screens there are none. */
-export function startTask(id: string): void {
-  screens?.startTask(id);
-}
 
 /**
  * Reads the layout files: there is time for it while the layer is on its way. A mistake in them shows on the page, in one line.
@@ -38,6 +34,8 @@ export function readScreens(): void {
       platform: "Android",
       endMenuMovement: endDrawerMovement,
     });
+    viewports.onOpened = ({ is3d }) =>
+      screens?.startTask(is3d ? "Orvendel.Task.Navigate3d" : "Orvendel.Task.Navigate");
   } catch (error) {
     if (!(error instanceof LayoutError)) throw error;
     appWindow.root.append(error.message);

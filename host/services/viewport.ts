@@ -2,8 +2,8 @@
 
 import type { Viewport } from "../model/engine/Viewport.ts";
 import { session } from "../model/session.ts";
+import { startTool } from "../model/tools.ts";
 import { viewports } from "../model/viewports.ts";
-import { runningToolKey } from "../screens/TaskManager.ts";
 import { uncoverPicture } from "./drawer.ts";
 import type { Handler, Service } from "./service.ts";
 
@@ -41,11 +41,10 @@ export const viewportService: Service = {
     if (place)
       signal("MVC.Command.ShowDirections", { destAddrLat: place.latitude, destAddrLong: place.longitude });
   },
-  "MobileVyl.Message.StartTool": ({ toolId }, { state }) => {
+  "MobileVyl.Message.StartTool": ({ toolId }) => {
     // None to run: what runs goes on.
     if (toolId === "Ostrel.Tool.ClearSelection") session.select(null);
-    else if (state.get(runningToolKey) === toolId) viewports.startToolAgain();
-    else state.set(runningToolKey, toolId);
+    else startTool(toolId);
   },
 
   "Ostrel.Message.CloseWalkTool": nothing,

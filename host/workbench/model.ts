@@ -4,9 +4,8 @@
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../src/framework/ui.ts";
 import { appState } from "../bridge/appState.ts";
 import { receivePost } from "../bridge/messages.ts";
+import { gpsStateKey, runningToolKey } from "../bridge/stateKeys.ts";
 import { session } from "../model/session.ts";
-import { runningToolKey } from "../screens/TaskManager.ts";
-import { gpsStateKey } from "../services/tracking.ts";
 import type { SampleScreen } from "./index.ts";
 import { messages, type Ui } from "./ui.ts";
 

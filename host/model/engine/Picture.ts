@@ -4,8 +4,10 @@
  */
 import { Color, WebGLRenderer } from "three";
 import type { Bounds } from "../bounds.ts";
+import { ViewError } from "../opening.ts";
 import type { Display } from "../session.ts";
 import { Camera, type Pose } from "./Camera.ts";
+import { drawOver } from "./drawings.ts";
 import type { ModelScene } from "./ModelScene.ts";
 
 /** Moves things on by the time since the last frame, in seconds. True while there is more to come. */
@@ -40,9 +42,16 @@ export class Picture {
     this.#element = element;
   }
 
-  /** Throws when the browser can't draw. */
+  /** Throws when the device can't draw. To be called before anything is shown. */
+  prepare(): void {
+    try {
+      this.#renderer ??= this.#createRenderer();
+    } catch {
+      throw new ViewError("This device can't show models: its browser can't draw in 3D.");
+    }
+  }
+
   show(scene: ModelScene, display: Display): void {
-    this.#renderer ??= this.#createRenderer();
     if (scene !== this.#scene) {
       this.#scene = scene;
       this.#bounds = scene.model.bounds;
@@ -139,6 +148,13 @@ export class Picture {
       this.#scene.prepare(this.#display, camera.pixelSize, camera.isParallel);
       // It belongs to no picture: others draw it as well.
       this.#renderer.render(this.#scene.root, camera.camera);
+      drawOver({
+        renderer: this.#renderer,
+        camera,
+        model: this.#scene.model,
+        display: this.#display,
+        isOnScreen: true,
+      });
     } else {
       this.#renderer.clear();
     }

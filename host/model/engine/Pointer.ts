@@ -5,7 +5,7 @@
 import { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
 import { definePluginAction } from "../../bridge/pluginActions.ts";
-import { appWindow } from "../../native/device/appWindow.ts";
+import { windowSize } from "../../bridge/windowSize.ts";
 import { withDecimals } from "../decimals.ts";
 import type { Point } from "../description.ts";
 import { evaluate } from "../evaluate.ts";
@@ -19,8 +19,9 @@ import {
   rotations,
   standardAxes,
 } from "../Precision.ts";
+import type { Place } from "../tools.ts";
 import { viewports } from "../viewports.ts";
-import type { Place, Viewport } from "./Viewport.ts";
+import type { Viewport } from "./Viewport.ts";
 
 /** Hears of the point while it moves, and of each that is accepted. */
 export type PointListener = (point: Vector3, isAccepted: boolean) => void;
@@ -304,7 +305,7 @@ export function hidePointer(): void {
 /** What is answered also while no pointer shows. */
 const standing: Record<string, (data: any) => object> = {
   isTolvexDrawActive: () => ({
-    active: pointer !== null && appWindow.width >= panelRoom.width && appWindow.height >= panelRoom.height,
+    active: pointer !== null && windowSize.width >= panelRoom.width && windowSize.height >= panelRoom.height,
   }),
   evaluateTextFieldValue({ rawValue }) {
     if (rawValue === "") return { evaluatedValue: "" };

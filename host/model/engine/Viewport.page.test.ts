@@ -3,7 +3,7 @@ import { startApp } from "../../../test/support/app.ts";
 import { appState } from "../../bridge/appState.ts";
 import { layer } from "../../bridge/layer.ts";
 import { executePluginAction } from "../../bridge/pluginActions.ts";
-import { runningToolKey } from "../../screens/TaskManager.ts";
+import { runningToolKey } from "../../bridge/stateKeys.ts";
 import { fields } from "../Precision.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";

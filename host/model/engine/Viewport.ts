@@ -1,36 +1,26 @@
 /**
- * One window onto the open model: opens saved views in it, moves it as fingers and the layer's calls say, and tells the layer
- * what happens.
+ * One window onto the open model: shows saved views in it, and moves it as fingers and the layer's calls say.
  */
 import { Vector3 } from "three";
-import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
-import { viewportOpenKey } from "../../screens/expressions.ts";
-import { startTask } from "../../screens/open.ts";
 import type { Bounds } from "../bounds.ts";
 import type { ModelElement, Point, SavedView } from "../description.ts";
 import type { Model } from "../Model.ts";
-import { loadModel, type ModelId, modelIds, modelOfView } from "../models.ts";
+import { openView, tellClosed, tellDrawn, tellFailure, tellOpened } from "../opening.ts";
 import { Display, session } from "../session.ts";
+import { endTool, type Place, runningTool } from "../tools.ts";
 import { viewports } from "../viewports.ts";
 import type { Pose } from "./Camera.ts";
-import type { Finder } from "./Finder.ts";
+import type { Finder, Hit, Snap } from "./Finder.ts";
 import { listenToGestures } from "./gestures.ts";
 import { followDevice } from "./gps.ts";
+import "./measuring.ts";
 import { Overlay } from "./Overlay.ts";
 import { Picture } from "./Picture.ts";
 import { sceneOf } from "./scenes.ts";
-import { endTool, runningTool } from "./tools.ts";
+import "./selection.ts";
+import "./walk.ts";
 
-/** In the picture, in pixels from its left top corner. */
-export interface Place {
-  x: number;
-  y: number;
-}
-
-const noView = -1;
-const modelNameKey = "VylMapsApp.UiState.ModelName";
-const noSuchView = "The model has no such view.";
 const radians = (degrees: number): number => (degrees * Math.PI) / 180;
 
 /** Where the camera stands for the standard views. */
@@ -48,9 +38,6 @@ const directions: Record<string, Pick<Pose, "heading" | "pitch">> = {
 /** Something small is shown with so much around it, in metres. */
 const surroundings = { plan: 14, space: 3 };
 
-/** The model whose project the layer has heard of. */
-let announced: Model | null = null;
-
 export class Viewport {
   readonly index: number;
   readonly picture: Picture;
@@ -62,10 +49,10 @@ export class Viewport {
   isHeld = false;
   /** After the picture has been drawn or moved. */
   readonly onDrawn = new Set<() => void>();
+  /** Takes back what the running tool has begun with the finger that is down. */
+  readonly cancelStroke: () => void;
   #model: Model | null = null;
   #finder: Finder | null = null;
-  /** Only the last of several calls to open a view counts. */
-  #opening = 0;
   #toldAngle = 0;
   readonly #stopListening: (() => void)[];
 
@@ -76,20 +63,21 @@ export class Viewport {
       this.#tellAngle();
       for (const listener of this.onDrawn) listener();
     };
-    this.picture.onLost = () => showFailure("The picture of the model was lost. Please open the view again.");
+    this.picture.onLost = () => tellFailure("The picture of the model was lost. Please open the view again.");
     const { picture } = this;
     const viewport = this;
-    listenToGestures(element, {
+    this.cancelStroke = listenToGestures(element, {
       camera: picture.camera,
       surfaceAt: (x, y) => this.surfaceAt(x, y),
       get range() {
         return viewport.#range;
       },
-      onTap: (x, y, isMouse) => {
+      onTap: (place, isMouse) => {
         this.isHeld = false;
-        this.#becomeCurrent();
-        if (this.display) runningTool().onTap(this, { x, y }, isMouse);
+        if (this.display) runningTool().onTap?.(this, place, isMouse);
       },
+      beginStroke: (place, isMouse) =>
+        (this.display && runningTool().beginStroke?.(this, place, isMouse)) ?? null,
       onMoveStart: () => {
         this.isHeld = true;
         picture.stay();
@@ -123,29 +111,11 @@ export class Viewport {
 
   // Opening and closing.
 
-  /** Without a number the first view of the open model. What fails is said to the user, and the old view stays. */
-  async open(viewId: number | string | null): Promise<void> {
-    const opening = ++this.#opening;
-    try {
-      const id = Number(viewId ?? noView);
-      const modelId = id === noView ? (session.model?.description.id ?? modelIds[0]) : modelOfView(id);
-      if (!modelId) throw new Error(noSuchView);
-      const model = await loadModel(modelId as ModelId);
-      if (opening !== this.#opening) return;
-      const view = id === noView ? model.description.views[0] : model.view(id);
-      if (!view) throw new Error(noSuchView);
-      session.show(model);
-      this.#show(model, view);
-    } catch (error) {
-      if (opening !== this.#opening) return;
-      sendSignal("Orvendel.Message.StopSpinner");
-      showFailure(error instanceof Error ? error.message : "The view can't be opened.");
-      // There is nothing behind the message to go back to.
-      if (!this.isOpen) sendSignal("Orvendel.Message.ModelExpired");
-    }
+  open(viewId: number | string | null): Promise<void> {
+    return openView(viewId, async () => this);
   }
 
-  #show(model: Model, view: SavedView): void {
+  show(model: Model, view: SavedView): void {
     const { picture, camera } = this;
     const { scene, finder } = sceneOf(model);
     const display = new Display(view);
@@ -160,25 +130,13 @@ export class Viewport {
     camera.open(view);
     this.#becomeCurrent();
     session.setDisplay(display);
-
-    appState.set(viewportOpenKey, true);
-    startTask(view.is3d ? "Orvendel.Task.Navigate3d" : "Orvendel.Task.Navigate");
-    sendSignal("MobileVyl.Message.ViewOpened", { viewIndex: this.index, viewId: String(view.id) });
+    tellOpened(this, view);
     this.#toldAngle = Number.NaN;
     picture.draw();
-    if (announced !== model) {
-      announced = model;
-      // The pages that lead to a model have given it their name; one that the address opens has its own.
-      if (!appState.get(modelNameKey)) appState.set(modelNameKey, model.description.name);
-      appState.set("VylMapsApp.UiState.ProjectState", 2);
-      sendSignal("MVC.UiState.ProjectState.Changed");
-      sendSignal("MVC.UiState.ProjectName.Changed");
-    }
-    sendSignal("Orvendel.Message.StopSpinner");
+    tellDrawn(model);
   }
 
   close(): void {
-    this.#opening += 1;
     if (this.display) this.#empty();
   }
 
@@ -190,12 +148,7 @@ export class Viewport {
       endTool();
       session.setDisplay(null);
     }
-    appState.set(
-      viewportOpenKey,
-      [...viewports.all].some((viewport) => viewport.isOpen),
-    );
-    if (!session.model) announced = null;
-    sendSignal("MobileVyl.Message.ViewClosed", { viewIndex: this.index });
+    tellClosed(this);
   }
 
   dispose(): void {
@@ -228,14 +181,24 @@ export class Viewport {
     return [min[2], max[2]];
   }
 
+  /** The first surface of the model behind a place in the picture. */
+  hitAt(x: number, y: number): Hit | null {
+    return (this.display && this.#finder?.hit(this.camera.rayAt(x, y), this.display)) ?? null;
+  }
+
+  /** The corner or the edge of the model next to a place in the picture, if one is close and to be seen. */
+  snapAt(x: number, y: number): Snap | null {
+    return (this.display && this.#finder?.snap(x, y, this.camera, this.display)) ?? null;
+  }
+
+  /** Where there is no surface, a point as far away as the camera's target. */
   surfaceAt(x: number, y: number): Vector3 {
-    const hit = this.display && this.#finder?.hit(this.camera.rayAt(x, y), this.display);
-    return hit ? hit.point : this.camera.pointAt(x, y);
+    return this.hitAt(x, y)?.point ?? this.camera.pointAt(x, y);
   }
 
   /** The point that a place in the picture means, on a corner or an edge if one is close. */
   pointFor(x: number, y: number): { point: Vector3; isSnapped: boolean } {
-    const snap = this.display && this.#finder?.snap(x, y, this.camera, this.display);
+    const snap = this.snapAt(x, y);
     return snap ? { point: snap.point, isSnapped: true } : { point: this.surfaceAt(x, y), isSnapped: false };
   }
 
@@ -258,10 +221,11 @@ export class Viewport {
   // Movements. They need an open view.
 
   locate(elements: readonly ModelElement[]): void {
-    if (this.#model && elements.length > 0) this.#travelTo(this.#model.boundsOfAll(elements));
+    if (this.#model && elements.length > 0) this.travelTo(this.#model.boundsOfAll(elements));
   }
 
-  #travelTo({ min, max }: Bounds, direction?: Pick<Pose, "heading" | "pitch">): void {
+  /** Shows all of the bounds, with something around what is small; from the same side unless there is a direction. */
+  travelTo({ min, max }: Bounds, direction?: Pick<Pose, "heading" | "pitch">): void {
     const least = this.camera.is3d ? surroundings.space : surroundings.plan;
     const room = (axis: number) => Math.max(0, (least - (max[axis] - min[axis])) / 2);
     const roomy: Bounds = {
@@ -288,13 +252,13 @@ export class Viewport {
   }
 
   fit(): void {
-    if (this.#model) this.#travelTo(this.#extent(this.#model));
+    if (this.#model) this.travelTo(this.#extent(this.#model));
   }
 
   /** A plan stays one: only models in space have other sides. */
   lookFrom(direction: string): void {
     const pose = directions[direction];
-    if (this.#model && this.camera.is3d && pose) this.#travelTo(this.#extent(this.#model), pose);
+    if (this.#model && this.camera.is3d && pose) this.travelTo(this.#extent(this.#model), pose);
   }
 
   /** Between a perspective and a parallel picture. */
@@ -374,8 +338,4 @@ export class Viewport {
     this.#toldAngle = angle;
     sendSignal("Ostrel.Message.CompassAngle", { angle });
   }
-}
-
-function showFailure(message: string): void {
-  sendSignal("Orvendel.Message.Alert", { title: "Orvendel", message });
 }

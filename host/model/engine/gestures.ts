@@ -1,8 +1,9 @@
 /**
  * How people move a picture: one finger moves a plan and turns a model, two zoom about their middle, move and turn; the wheel
- * zooms, the right button does what the left doesn't. A press that doesn't move is a tap.
+ * zooms, the right button does what the left doesn't. A press that doesn't move is a tap. Tools may take the one finger.
  */
 import { Vector3 } from "three";
+import type { Place, Stroke } from "../tools.ts";
 import type { Camera } from "./Camera.ts";
 
 export interface GestureTarget {
@@ -11,17 +12,14 @@ export interface GestureTarget {
   surfaceAt(x: number, y: number): Vector3;
   /** The nearest and the farthest that the camera may come. */
   readonly range: readonly [number, number];
-  onTap(x: number, y: number, isMouse: boolean): void;
+  onTap(place: Place, isMouse: boolean): void;
+  /** One finger has come down, after `onMoveStart`. Null when it is to move the picture. */
+  beginStroke(place: Place, isMouse: boolean): Stroke | null;
   /** Before the camera is moved, with each press or turn of the wheel. */
   onMoveStart(): void;
   onMoved(kind: "pan" | "turn" | "zoom"): void;
   /** After the last finger has gone, or the wheel has come to rest. */
   onMoveEnd(hasZoomed: boolean): void;
-}
-
-interface Finger {
-  x: number;
-  y: number;
 }
 
 const slop = 8;
@@ -31,10 +29,14 @@ const turnSlop = 0.16;
 const turnPerSide = 2.6;
 const wheelRest = 250;
 
-export function listenToGestures(element: HTMLElement, target: GestureTarget): void {
-  const fingers = new Map<number, Finger>();
+/** The returned function takes back what a tool has begun with the finger that is down. */
+export function listenToGestures(element: HTMLElement, target: GestureTarget): () => void {
+  const fingers = new Map<number, Place>();
   const { camera } = target;
-  let start: Finger | null = null;
+  let start: Place | null = null;
+  let stroke: Stroke | null = null;
+  /** It began as a stroke: what is left of it when that has ended, or of two fingers, moves nothing. */
+  let isStroke = false;
   let isTap = false;
   let hasZoomed = false;
   /** Between two fingers, when the last of them touched. */
@@ -45,11 +47,11 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
   let turned = 0;
   let turnsInstead = false;
 
-  const place = ({ clientX, clientY }: MouseEvent): Finger => {
+  const place = ({ clientX, clientY }: MouseEvent): Place => {
     const { left, top } = element.getBoundingClientRect();
     return { x: clientX - left, y: clientY - top };
   };
-  const middle = (): Finger => {
+  const middle = (): Place => {
     const [a, b = a] = [...fingers.values()];
     return { x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 };
   };
@@ -62,6 +64,12 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
     turned = 0;
   };
 
+  const cancelStroke = () => {
+    const cancelled = stroke;
+    stroke = null;
+    cancelled?.cancel?.();
+  };
+
   element.addEventListener("pointerdown", (event) => {
     if (fingers.size === 2) return;
     const finger = place(event);
@@ -71,19 +79,30 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
       hasZoomed = false;
       turnsInstead = event.button !== 0 || event.shiftKey;
       target.onMoveStart();
+      stroke = turnsInstead ? null : target.beginStroke(finger, event.pointerType === "mouse");
+      isStroke = stroke !== null;
     } else {
       isTap = false;
+      cancelStroke();
     }
     fingers.set(event.pointerId, finger);
     // Keys press buttons by events of their own, whose pointers can't be captured.
     if (event.isTrusted) element.setPointerCapture(event.pointerId);
-    hold();
+    if (!stroke) hold();
   });
 
   element.addEventListener("pointermove", (event) => {
     const before = fingers.get(event.pointerId);
     if (!before || !start) return;
     const now = place(event);
+    if (isStroke && fingers.size === 1) {
+      isTap &&= Math.hypot(now.x - start.x, now.y - start.y) <= slop;
+      Object.assign(before, now);
+      // Made events have no others in them.
+      const passed = event.getCoalescedEvents();
+      for (const one of passed.length > 0 ? passed : [event]) stroke?.move?.(place(one));
+      return;
+    }
     if (isTap && Math.hypot(now.x - start.x, now.y - start.y) <= slop) return;
     isTap = false;
     const [a, b] = [...fingers.values()];
@@ -124,10 +143,14 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
       hold();
       return;
     }
-    if (isTap && start && event.type === "pointerup") {
-      target.onTap(start.x, start.y, event.pointerType === "mouse");
-    } else target.onMoveEnd(hasZoomed);
+    const wasTap = isTap && event.type === "pointerup";
+    if (isStroke || !wasTap) target.onMoveEnd(hasZoomed);
+    else if (start) target.onTap(start, event.pointerType === "mouse");
     start = null;
+    if (event.type === "pointercancel") cancelStroke();
+    const ended = stroke;
+    stroke = null;
+    ended?.end(place(event), wasTap);
   };
   element.addEventListener("pointerup", release);
   element.addEventListener("pointercancel", release);
@@ -154,6 +177,7 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): v
     },
     { passive: false },
   );
+  return cancelStroke;
 }
 
 const wrap = (angle: number): number => Math.atan2(Math.sin(angle), Math.cos(angle));

@@ -1,11 +1,12 @@
 /** Draws the device's position, and lets the picture follow it, as the state of the GPS button says. */
 import { Vector3 } from "three";
 import { appState } from "../../bridge/appState.ts";
-import { gpsStateKey, tracking } from "../../services/tracking.ts";
+import { gpsStateKey } from "../../bridge/stateKeys.ts";
 import { positionAfter } from "../position.ts";
 import { session } from "../session.ts";
+import { runningTool } from "../tools.ts";
+import { tracking } from "../tracking.ts";
 import { viewports } from "../viewports.ts";
-import { runningTool } from "./tools.ts";
 import { walk } from "./walk.ts";
 
 const states = { off: 0, shown: 1, centered: 2, turned: 3 };

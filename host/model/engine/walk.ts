@@ -1,7 +1,7 @@
 /** Walks through a model: the sticks' rates stand in the application state, the camera moves by them in each frame. */
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
-import type { Tool } from "./tools.ts";
+import { defineTool, type Tool } from "../tools.ts";
 import type { Viewport } from "./Viewport.ts";
 
 const prefix = "VylViewingTools.State.ViewWalkMobile.";
@@ -61,3 +61,5 @@ export const walk: Tool = {
   },
   onTap() {},
 };
+
+defineTool("VylPlatform.Tool.View.WalkMobile", walk);

@@ -1,6 +1,7 @@
 /** The window that the app lives in: the whole page, or a frame of a phone's size on it, where one asks for it. */
 import { layer, messageObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
+import { windowSize } from "../../bridge/windowSize.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { copyStand } from "../layout/measureContents.ts";
 
@@ -62,6 +63,7 @@ function measure(): void {
   root.style.height = framed ? `${phoneSize.height}px` : "";
   const { left, top, width, height } = root.getBoundingClientRect();
   Object.assign(appWindow, { left, top, width, height });
+  Object.assign(windowSize, { width, height });
   layoutPass.setWindowSize(width, height);
 }
 

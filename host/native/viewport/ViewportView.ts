@@ -6,6 +6,9 @@
 import { notifyObject, type Operation } from "../../bridge/layer.ts";
 import { onBackgroundPicked, pickedBackground } from "../../model/background.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
+import { loadEngine } from "../../model/engineParts.ts";
+import { openView } from "../../model/opening.ts";
+import { session } from "../../model/session.ts";
 import { viewports } from "../../model/viewports.ts";
 import { NativeView } from "../views/NativeView.ts";
 import { createWorkLine } from "./workLine.ts";
@@ -15,6 +18,8 @@ export type ViewportCommand = (viewport: Viewport, options: any) => void;
 
 export class ViewportView extends NativeView {
   #index = 0;
+  #openings = 0;
+  #closings = 0;
   #viewport: Viewport | null = null;
   readonly #do = createWorkLine("viewport");
   #size = { width: 0, height: 0 };
@@ -33,14 +38,21 @@ export class ViewportView extends NativeView {
     viewports.firstViewId = null;
   }
 
+  /** Of several calls the last one counts, and closing the view or the model ends them all. */
   View_OpenView(viewId: number | string | null): void {
+    const opening = ++this.#openings;
+    const closings = this.#closings + session.closings;
+    const fate = () => {
+      if (this.destroyed || closings !== this.#closings + session.closings) return "closed";
+      return opening === this.#openings ? "wanted" : "overtaken";
+    };
     viewports.opened = this.#do(async () => {
-      this.#viewport ??= await this.#load();
-      if (!this.destroyed) await this.#viewport?.open(viewId);
+      if (fate() !== "overtaken") await openView(viewId, () => this.#load(), fate);
     });
   }
 
   View_CloseView(): void {
+    this.#closings += 1;
     this.#do(() => this.#viewport?.close());
   }
 
@@ -84,9 +96,10 @@ export class ViewportView extends NativeView {
     });
   }
 
-  async #load(): Promise<Viewport | null> {
-    const { Viewport } = await import("../../model/engine/Viewport.ts");
-    if (this.destroyed) return null;
+  async #load(): Promise<Viewport> {
+    const { Viewport } = await loadEngine();
+    if (this.destroyed) throw new Error("The view has gone");
+    if (this.#viewport) return this.#viewport;
     const viewport = new Viewport(this.element, this.#index);
     const { picture } = viewport;
     picture.setSize(this.#size.width, this.#size.height);

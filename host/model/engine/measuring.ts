@@ -1,31 +1,11 @@
-/**
- * What a tap in the model does: it selects, or it gives a measuring tool a point. The running tool is the one whose id stands in
- * the application state, whoever wrote it there.
- */
+/** The tools that measure. */
 import type { Vector3 } from "three";
-import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
-import { runningToolKey } from "../../screens/TaskManager.ts";
 import { withDecimals } from "../decimals.ts";
-import { describeElement } from "../elementInfo.ts";
 import { session } from "../session.ts";
+import { defineTool, type Tool } from "../tools.ts";
 import { viewports } from "../viewports.ts";
 import { hidePointer, type Pointer, showPointer } from "./Pointer.ts";
-import type { Viewport } from "./Viewport.ts";
-import { walk } from "./walk.ts";
-
-export interface Tool {
-  /** In the viewport in which the user works. Called once more when the tool is started again. */
-  start(viewport: Viewport): void;
-  stop(viewport: Viewport): void;
-  onTap(viewport: Viewport, place: { x: number; y: number }, isMouse: boolean): void;
-}
-
-const select: Tool = {
-  start() {},
-  stop() {},
-  onTap: (viewport, { x, y }) => viewport.selectAt(x, y),
-};
 
 interface Measuring {
   /** Says what to do next, or the result. A moving point comes last. */
@@ -110,58 +90,7 @@ const coordinates = measuringTool({
   },
 });
 
-/** What has no entry here selects, as the default tool does. */
-const tools: Record<string, Tool> = {
-  "Ostrel.Tool.MeasureDistance2d": distance(true),
-  "Ostrel.Tool.MeasureDistance": distance(false),
-  "Ostrel.Tool.MeasureArea2d": area,
-  "Orvendel.Tool.CoordinateReadout": coordinates,
-  "VylPlatform.Tool.View.WalkMobile": walk,
-};
-
-let running: { tool: Tool; viewport: Viewport } | null = null;
-
-export const runningTool = (): Tool => running?.tool ?? select;
-
-function stop(): void {
-  running?.tool.stop(running.viewport);
-  running = null;
-}
-
-/** Whatever the application state names. */
-function followState(): void {
-  const tool = tools[String(appState.get(runningToolKey))];
-  const viewport = viewports.current;
-  if (tool && tool === running?.tool && viewport === running.viewport) {
-    tool.start(viewport);
-    return;
-  }
-  stop();
-  if (!tool || !viewport?.isOpen) return;
-  running = { tool, viewport };
-  tool.start(viewport);
-}
-
-/** The view closes: its tool goes with it. */
-export function endTool(): void {
-  stop();
-  appState.set(runningToolKey, undefined);
-}
-
-appState.onChange((key) => {
-  if (key === runningToolKey) followState();
-});
-viewports.startToolAgain = followState;
-
-session.onChange((change) => {
-  // A tool that was started before there was a view begins with it.
-  if (change === "display" && !running) followState();
-  if (change !== "selection") return;
-  const { model, selected, selectedAt } = session;
-  sendSignal("Orvendel.Message.SelectionChanged", { isSelected: selected !== null });
-  if (model && selected) {
-    sendSignal("MVC.Command.ShowInstanceInfo", describeElement(model, selected, selectedAt));
-  } else {
-    sendSignal("MVC.Command.HidePropertiesDialog");
-  }
-});
+defineTool("Ostrel.Tool.MeasureDistance2d", distance(true));
+defineTool("Ostrel.Tool.MeasureDistance", distance(false));
+defineTool("Ostrel.Tool.MeasureArea2d", area);
+defineTool("Orvendel.Tool.CoordinateReadout", coordinates);

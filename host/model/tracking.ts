@@ -1,9 +1,6 @@
 /** Whether the layer wants to know where the device is. The position itself is the model engine's. */
 import { onPost } from "../bridge/messages.ts";
 
-/** 0 off, 1 shown, 2 in the middle of the picture, 3 with the picture turning along. */
-export const gpsStateKey = "Orvendel.UiState.GPSState";
-
 export const tracking = {
   isOn: false,
   onChange: () => {},
