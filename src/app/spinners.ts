@@ -31,7 +31,7 @@ export function ShowLoadingSpinner(includeBlank = false): void {
   screen.AddView(layer);
   spinner.StartAnimating();
   OrvendelUi.loadingView = layer;
-  layer._UntilEnd(joinOverlays({ IsVisible: () => layer.IsVisible(), OnBackKey: () => true }));
+  layer._UntilEnd(joinOverlays({ views: [layer], onBack: () => {} }));
 }
 
 /** The model's cover goes a little later than the layer, so that the old picture isn't seen again. */

@@ -1,14 +1,22 @@
 /**
- * What stands over the screen and has the back key before it: all that is presented as modal, and whatever else joins. The
- * one that came last is asked first.
+ * What stands over the screen: all that is presented, covers, and whatever else joins. The one that came last has the back key
+ * first, before the page; the end of a session takes them all away.
  */
+import { attempt } from "../../framework/bridge/log.ts";
 import { ConfigurableUiManager } from "../../framework/screens/index.ts";
+import {
+  type MobileVylUiContainerView,
+  MobileVylUiContext,
+  type MobileVylUiView,
+} from "../../framework/ui.ts";
 
 export interface Overlay {
-  /** One that nobody sees isn't asked. */
-  IsVisible(): boolean;
-  /** True when it took the key; else the one beneath it is asked. */
-  OnBackKey(): boolean;
+  /** It stands there while one of them can be seen. */
+  readonly views: readonly MobileVylUiView[];
+  /** The key goes no further. Without it, the key is for what lies beneath. */
+  readonly onBack?: () => unknown;
+  /** Takes it away. Without it, it goes with its page. */
+  readonly end?: () => unknown;
 }
 
 const overlays: Overlay[] = [];
@@ -24,8 +32,25 @@ export function joinOverlays(overlay: Overlay): () => void {
 
 /** For whoever hears the back key, before he turns to the page: whether an overlay took it. */
 export function giveBackKeyToOverlays(): boolean {
-  return [...overlays].reverse().some((overlay) => overlay.IsVisible() && overlay.OnBackKey());
+  const first = [...overlays].reverse().find((overlay) => overlay.onBack && isInFront(overlay));
+  first?.onBack?.();
+  return first !== undefined;
 }
 
-/** For overlays that stand on a page, not over the whole screen: the menu comes over them, and has the key then. */
-export const isMenuOpen = (): boolean => ConfigurableUiManager.GetManager().m_backstage?.IsOpen() === true;
+/** For the end of a session, and whatever else leaves nothing of what people were at. */
+export function dismissOverlays(): void {
+  for (const { end } of [...overlays].reverse()) {
+    if (end) attempt("the end of what stands over the screen", end);
+  }
+}
+
+/** The menu comes over what stands on a page, but not over what covers the screen. */
+function isInFront({ views }: Overlay): boolean {
+  if (!views.some((view) => view.IsVisible())) return false;
+  const isMenuOpen = ConfigurableUiManager.GetManager().m_backstage?.IsOpen() === true;
+  return !isMenuOpen || views[0].GetParent() === screenContainer();
+}
+
+/** Holds all screens, and what stands over them. None before the host has made it. */
+export const screenContainer = (): MobileVylUiContainerView | null =>
+  MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();

@@ -1,8 +1,12 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
-import { ConfigurableUiManager } from "../../framework/screens/index.ts";
-import { MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
-import { giveBackKeyToOverlays } from "./overlays.ts";
+import { ConfigurableUiEvent, ConfigurableUiManager } from "../../framework/screens/index.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiVerticalScrollView,
+  MobileVylUiView,
+} from "../../framework/ui.ts";
+import { dismissOverlays, giveBackKeyToOverlays } from "./overlays.ts";
 
 const app = await startApp();
 const { PresentForContextPosition } = MobileVylUiView;
@@ -17,8 +21,8 @@ function popup(hooks: string[] = []): MobileVylUiView {
   return view;
 }
 const corner = (view: MobileVylUiView | null | undefined) => [
-  view?.GetLeftPosition(),
-  view?.GetTopPosition(),
+  view?.GetLeftPositionRelativeToScreen(),
+  view?.GetTopPositionRelativeToScreen(),
 ];
 const isSeen = () => app.root.GetViews().length > 1;
 
@@ -72,9 +76,75 @@ test("a view beside a point of a map goes where it fits", async () => {
   expect(await present(200, 100)).toEqual([208, 92]);
   expect(await present(800, 500)).toEqual([492, 350]);
   expect(await present(600, 700)).toEqual([292, 408]);
-  expect(await present(500, 100, 900)).toEqual([508, -350]);
+  // Higher than the screen: it is seen from its top.
+  expect(await present(500, 100, 900)).toEqual([508, 0]);
   expect(() => popup().PresentForContextAtXY(9, 9, position.TopLeft, 0, true)).toThrow("not supported");
   expect(isSeen()).toBe(false);
+});
+
+test("in a page that was scrolled, a view stands beside the button that people see, also when it grows", async () => {
+  const scroll = new MobileVylUiVerticalScrollView();
+  scroll.FitInView(page);
+  const inner = new MobileVylUiView();
+  inner.Configure({ width: 40, height: 20 });
+  const [above, below] = [new MobileVylUiView(), new MobileVylUiView()];
+  for (const filler of [above, below]) filler.SetHeight(1000);
+  scroll.FillV([above, inner, below], 100, 0, null, null);
+  await app.settle();
+  scroll.ScrollToVerticalOffset(800);
+  await app.settle();
+
+  // The button is seen from 300, 300 to 340, 320.
+  expect(corner(inner)).toEqual([300, 300]);
+  const view = popup();
+  view.PresentForContext(inner, position.BottomLeft, 0, 0, true);
+  // Its owner puts it elsewhere.
+  view.AlignRightToRight(inner);
+  await app.settle();
+  expect([corner(view), corner(view.m_contextArrow)]).toEqual([
+    [240, 328],
+    [312, 320],
+  ]);
+  view.SetHeight(app.root.GetHeight() - 340);
+  await app.settle();
+  expect(corner(view)).toEqual([240, 328]);
+  view.SetDimensions(320, app.root.GetHeight() - 100);
+  await app.settle();
+  const [left, top] = corner(view) as number[];
+  expect([left >= 0, top, top + view.GetHeight() <= app.root.GetHeight()]).toEqual([
+    true,
+    expect.any(Number),
+    true,
+  ]);
+  await app.tap({ x: left + 5, y: top + 50 });
+  expect(view.__destroyed).toBe(false);
+});
+
+test("a view goes with the one that it stands beside, unless its owner can do without", async () => {
+  const hooks: string[] = [];
+  const [going, staying, elsewhere] = [popup(hooks), popup(), popup()];
+  staying.OnContextEnded = () => hooks.push("context");
+  elsewhere.PresentCentered(null, null, true);
+  for (const view of [going, staying]) view.PresentForContext(button, position.Right, 0, 0, true);
+  await app.settle();
+  const place = corner(staying);
+  page.RemoveView(button);
+  await app.settle();
+  expect(hooks).toEqual(["will true", "did", "context"]);
+  expect([going.__destroyed, staying.__destroyed, corner(staying)]).toEqual([true, false, place]);
+
+  // A screen that closes may be kept, with all its views.
+  const leaving = popup();
+  leaving.PresentForContext(page, position.Right);
+  const closing = (frontstage: unknown) =>
+    ConfigurableUiManager.GetManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosing, [frontstage]);
+  closing({ GetViewContext: () => null });
+  expect(leaving.__destroyed).toBe(false);
+  closing({ GetViewContext: () => page.GetViewContext() });
+  expect([leaving.__destroyed, elsewhere.__destroyed]).toEqual([true, false]);
+
+  dismissOverlays();
+  expect([staying.__destroyed, elsewhere.__destroyed, isSeen()]).toEqual([true, true, false]);
 });
 
 test("a touch outside, the back key and the view's own end take away all that came with it", async () => {
@@ -119,6 +189,13 @@ test("a modal view that stays keeps the back key, but only while people can see 
   prompt.HideModalBackingView();
   expect([giveBackKeyToOverlays(), below.__destroyed]).toEqual([true, true]);
   expect(giveBackKeyToOverlays()).toBe(false);
+
+  const dialog = popup();
+  const cancel = vi.fn();
+  dialog.OnBackKey = cancel;
+  dialog.PresentCentered(null, 10, true);
+  expect([giveBackKeyToOverlays(), dialog.__destroyed, cancel.mock.calls.length]).toEqual([true, false, 1]);
+  dialog.Dismiss();
 
   const screen = new MobileVylUiContainerView();
   app.root.AddView(screen);

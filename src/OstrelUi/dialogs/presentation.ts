@@ -3,10 +3,13 @@
  * that points there.
  */
 import { attempt } from "../../framework/bridge/log.ts";
-import { type MobileVylUiContainerView, MobileVylUiContext, MobileVylUiView } from "../../framework/ui.ts";
+import { type MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
 import { CreateResourceIconView } from "../icons.ts";
 import { extend } from "../views/extend.ts";
-import { isMenuOpen, joinOverlays } from "./overlays.ts";
+import { setCoverColor } from "./Cover.ts";
+import { holdBeside, whenLeft } from "./hanging.ts";
+import { joinOverlays, screenContainer as screen } from "./overlays.ts";
+import type { Edge, Point } from "./place.ts";
 
 /** Where a view goes that is shown for another one. At a corner it hangs to that side of its arrow. */
 const positions = {
@@ -32,6 +35,7 @@ declare module "../../framework/views/MobileVylUiView.ts" {
     m_contextArrow?: MobileVylUiView | null;
     /** Takes away what came with the view. */
     m_endPresentation?: () => void;
+    m_stopHanging?: (() => void) | null;
     // The host asks those that come to the front.
 
     /** It covers its parent, and keeps people from all that lies beneath. */
@@ -59,7 +63,9 @@ declare module "../../framework/views/MobileVylUiView.ts" {
       dismissWhenTouchedOutside?: boolean | null,
       hideModalBackingView?: boolean | null,
     ): void;
-    /** Beside another view. A modal one goes at the next touch outside. */
+    // Where there is no room on that side, they turn to another one. All of the view stays on the screen, also when it grows.
+
+    /** Beside another view, with which it goes. A modal one goes at the next touch outside. */
     PresentForContext(
       contextView: MobileVylUiView,
       position: PresentForContextPosition,
@@ -101,6 +107,13 @@ declare module "../../framework/views/MobileVylUiView.ts" {
     // Hooks, called first and last.
     WillDismiss(view: MobileVylUiView): void;
     DidDismiss(view: MobileVylUiView): void;
+    /**
+     * Hook: what the back key does while the view has it, as modal ones do. In most dialogs, what "Cancel" does. Without it, the key
+     * dismisses what a touch outside does.
+     */
+    OnBackKey?(): unknown;
+    /** Hook: the view that this one stands beside has ended. It is dismissed, unless its owner can do without that one. */
+    OnContextEnded(): void;
 
     ShowModalBackingView(): void;
     HideModalBackingView(): void;
@@ -122,13 +135,10 @@ declare module "../../framework/views/MobileVylUiView.ts" {
 
 const defaultBackingColor = 0x00000064;
 const transparent = 0x00000000;
-/** Desktop hosts give no pointers to a layer that is wholly transparent. */
-const barelyVisible = 0x00000001;
 const defaultCascadeInset = 40;
 /** How far a view at a corner reaches beyond its arrow. */
 const cornerOverlap = 10;
 
-type Edge = "Left" | "Top" | "Right" | "Bottom";
 interface Place {
   /** The edge of the context at which the view lies. */
   readonly edge: Edge;
@@ -162,8 +172,6 @@ const arrows: Record<Edge, Arrow> = {
   Bottom: { image: "context_menu_up_arrow.png", ...flat, tip: "Top" },
 };
 
-const screen = (): Container => MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-
 function createArrow(view: MobileVylUiView, edge: Edge, color?: number): MobileVylUiView {
   const { image, width, height } = arrows[edge];
   const arrow = CreateResourceIconView(image, color, width, height);
@@ -190,7 +198,7 @@ function createArrowAtView(
 function createArrowAtPoint(
   view: MobileVylUiView,
   container: MobileVylUiContainerView,
-  [x, y]: [number, number],
+  { x, y }: Point,
   edge: Edge,
   color?: number,
 ): MobileVylUiView {
@@ -200,6 +208,17 @@ function createArrowAtPoint(
   const arrow = createArrow(view, edge, color);
   arrow.LeftTopCorner().Align(container.LeftTopCorner(), x - tipX, false, y - tipY);
   return arrow;
+}
+
+/** Until the presentation ends, the view stays beside what it was presented for, and goes with it. */
+function hang(view: MobileVylUiView, anchor: MobileVylUiView | Point, edge: Edge): void {
+  const { stop } = holdBeside(view, { anchor, edge, arrow: view.m_contextArrow ?? undefined });
+  const leave = (hasEnded: boolean) => (hasEnded ? view.OnContextEnded() : view.Dismiss());
+  const forget = "m_isView" in anchor ? whenLeft(anchor, leave) : null;
+  view.m_stopHanging = () => {
+    stop();
+    forget?.();
+  };
 }
 
 /** On the arrow's far side. */
@@ -231,19 +250,29 @@ export function addPresentation(): void {
         container.AddView(this);
         return null;
       }
-      let leaveOverlays = () => {};
+      const backing = modal ? new MobileVylUiView() : null;
+      const leaveOverlays = joinOverlays({
+        views: backing ? [this, backing] : [this],
+        end: () => this.Dismiss(),
+        ...(backing && {
+          onBack: () => {
+            if (this.OnBackKey) this.OnBackKey();
+            else if (dismissWhenTouchedOutside) this.Dismiss();
+          },
+        }),
+      });
       this.m_endPresentation = this._UntilEnd(() => {
         leaveOverlays();
+        this.m_stopHanging?.();
+        this.m_stopHanging = null;
         remove(this.m_modalPresentationBackingView);
         this.m_modalPresentationBackingView = null;
         remove(this.m_contextArrow);
         this.m_contextArrow = null;
       });
-      if (!modal) return container;
-      const backing = new MobileVylUiView();
+      if (!backing) return container;
       this.m_modalPresentationBackingView = backing;
-      const color = backingColor ?? defaultBackingColor;
-      backing.SetBackgroundColor(color === transparent && this.IsWpfPlatform() ? barelyVisible : color);
+      setCoverColor(backing, backingColor ?? defaultBackingColor);
       if (hideModalBackingView) backing.Hide();
       backing.IsModalView = () => true;
       backing.FitInView(container);
@@ -252,14 +281,6 @@ export function addPresentation(): void {
         backing.SetForceEnablePointerEvents();
         backing.OnPointerDown = () => this.Dismiss();
       }
-      leaveOverlays = joinOverlays({
-        IsVisible: () =>
-          (this.IsVisible() || backing.IsVisible()) && (container === screen() || !isMenuOpen()),
-        OnBackKey: () => {
-          if (dismissWhenTouchedOutside) this.Dismiss();
-          return true;
-        },
-      });
       return container;
     },
 
@@ -291,6 +312,7 @@ export function addPresentation(): void {
         this[`Align${keepsTo}To${keepsTo}`](arrow, -cornerOverlap);
       } else centreAtArrow(this, arrow, edge);
       showInFront(this, container, arrow);
+      hang(this, contextView, edge);
     },
     PresentForContextAtXY(x, y, position, arrowColor, modal) {
       const { edge, keepsTo } = places[position];
@@ -299,15 +321,16 @@ export function addPresentation(): void {
       }
       const container = this._PrepareForPresentation(screen(), modal, transparent, true);
       if (!container) return;
-      const arrow = createArrowAtPoint(this, container, [x, y], edge, arrowColor);
+      const arrow = createArrowAtPoint(this, container, { x, y }, edge, arrowColor);
       centreAtArrow(this, arrow, edge);
       showInFront(this, container, arrow);
+      hang(this, { x, y }, edge);
     },
     PresentForMapContext(x, y, left, right, top, bottom, height, width, arrowColor) {
       const container = this._PrepareForPresentation(screen(), true, transparent, true);
       if (!container) return;
       const edge = chooseSide(x, left, right, width);
-      const arrow = createArrowAtPoint(this, container, [x, y], edge, arrowColor);
+      const arrow = createArrowAtPoint(this, container, { x, y }, edge, arrowColor);
       const alignment = chooseAlignment(y, top, bottom, height);
       if (alignment === "Center") centreAtArrow(this, arrow, edge);
       else {
@@ -315,12 +338,14 @@ export function addPresentation(): void {
         this[`${facing}${alignment}Corner`]().Align(arrow[`${edge}${alignment}Corner`]());
       }
       showInFront(this, container, arrow);
+      hang(this, { x, y }, edge);
     },
     PresentForContextUncentered(contextView, position, offset, arrowColor, modal) {
       const container = this._PrepareForPresentation(screen(), modal, transparent, true);
       if (!container) return;
       const { edge } = places[position] ?? places[positions.Bottom];
       showInFront(this, container, createArrowAtView(this, contextView, edge, offset, arrowColor));
+      hang(this, contextView, edge);
     },
 
     Dismiss() {
@@ -332,6 +357,9 @@ export function addPresentation(): void {
     },
     WillDismiss() {},
     DidDismiss() {},
+    OnContextEnded() {
+      this.Dismiss();
+    },
 
     ShowModalBackingView() {
       this.m_modalPresentationBackingView?.Show();

@@ -30,13 +30,7 @@ export function addOverScreen(
     if (panel.IsVisible()) place();
   };
   cover.RequestLayoutChangedCallback();
-  const leaveOverlays = joinOverlays({
-    IsVisible: () => panel.IsVisible(),
-    OnBackKey: () => {
-      close();
-      return true;
-    },
-  });
+  const leaveOverlays = joinOverlays({ views: [panel], onBack: close });
   owner._UntilEnd(() => {
     leaveOverlays();
     for (const view of views) view._RemoveFromParent();

@@ -239,8 +239,8 @@ export class OstrelUiBalloonTipChain {
     screenContainer().AddView(overlay);
     overlay._UntilEnd(
       joinOverlays({
-        IsVisible: () => overlay.IsVisible(),
-        OnBackKey: () => OstrelUiBalloonTipChain.OnEscPressed(),
+        views: [overlay],
+        onBack: () => OstrelUiBalloonTipChain.OnEscPressed(),
       }),
     );
     OstrelUiBalloonTipChain._activeChain = this;

@@ -26,7 +26,7 @@ export function showWhatsNew(message: string, { onClose, onTakeTour }: Handlers)
   overlay.SetBackgroundColor(Color.Overlay);
   screen.AddView(overlay);
   // The back key is no answer, and must not leave the page beneath.
-  overlay._UntilEnd(joinOverlays({ IsVisible: () => overlay.IsVisible(), OnBackKey: () => true }));
+  overlay._UntilEnd(joinOverlays({ views: [overlay], onBack: () => {} }));
 
   const balloon = new OstrelUiBalloonTip(l10n.OSTREL_BalloonTipWhatsNew, "", screen);
   const box = balloon._balloonTipBox;

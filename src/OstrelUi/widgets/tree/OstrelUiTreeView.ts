@@ -275,11 +275,8 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     cover.AddView(card);
     this.blockViewContainer = cover;
     // An answer that never comes must not keep people here.
-    const uncover = () => {
-      this.BlockViewInteraction(false);
-      return true;
-    };
-    cover._UntilEnd(joinOverlays({ IsVisible: () => cover.IsVisible(), OnBackKey: uncover }));
+    const uncover = () => this.BlockViewInteraction(false);
+    cover._UntilEnd(joinOverlays({ views: [cover], onBack: uncover }));
     this.m_loadingCard = card;
   }
   /** The cover over the screen shows only when the wait goes on. */

@@ -21,7 +21,7 @@ import {
   MVC_COMMAND_SHOW_POPUP_MESSAGE,
   ORVENDEL_MESSAGE_ShowAttributeGroup,
 } from "../../../gen/messages.ts";
-import { isMenuOpen, joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
@@ -155,13 +155,7 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     this.Hide();
     this.m_focusToMapListener = () => this.HideDialog();
     this._ListenToMessages(MVC_COMMAND_FOCUS_TO_MAP, this.m_focusToMapListener);
-    this._leaveOverlays = joinOverlays({
-      IsVisible: () => this.IsVisible() && !isMenuOpen(),
-      OnBackKey: () => {
-        this.HideDialog();
-        return true;
-      },
-    });
+    this._leaveOverlays = joinOverlays({ views: [this], onBack: () => this.HideDialog() });
     this.RequestLayoutChangedCallback();
   }
   override IsModalView(): boolean {

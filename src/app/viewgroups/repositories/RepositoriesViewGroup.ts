@@ -38,7 +38,7 @@ import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandle
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { Confirm } from "../../../OstrelUi/dialogs/messages.ts";
-import { isMenuOpen, joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { LayoutScheme } from "../../../OstrelUi/schemes/LayoutScheme.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
@@ -214,15 +214,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
     const manager = ConfigurableUiManager.GetManager();
     const leave = () => manager.Frontstage(this.m_uploadOrigin ?? "modelViewer").Open();
     back.OnPressed(leave);
-    this._UntilEnd(
-      joinOverlays({
-        IsVisible: () => back.IsVisible() && !isMenuOpen(),
-        OnBackKey: () => {
-          leave();
-          return true;
-        },
-      }),
-    );
+    this._UntilEnd(joinOverlays({ views: [back], onBack: leave }));
   }
   CreateBottomPane(): void {
     const { SmallMargin: margin, MinFileColumnWidth = 300 } = LayoutScheme.current;
