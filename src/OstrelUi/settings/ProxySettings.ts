@@ -17,7 +17,7 @@ import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { ProxySettingsHandler } from "../../MobileUtils/ProxySettingsHandler.ts";
 import type { ProxySettings as ProxyRecord } from "../../MobileUtils/records.ts";
 import { BasicTextButton } from "../buttons/BasicTextButton.ts";
-import { Alert, Confirm } from "../dialogs/messages.ts";
+import { Alert, Confirm } from "../dialogs/alerts.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LabeledTextField } from "../text/LabeledTextField.ts";
 import { LocalizeStrings } from "../text/localisation.ts";

@@ -11,7 +11,7 @@ import {
   ORVENDEL_MESSAGE_ResetEula,
   ORVENDEL_MESSAGE_SetEulaToken,
 } from "../../gen/messages.ts";
-import { Alert } from "../dialogs/messages.ts";
+import { Alert } from "../dialogs/alerts.ts";
 import { DismissSpinner } from "../signIn/dialogSpinner.ts";
 import { EulaDialogBase } from "../signIn/EulaDialogBase.ts";
 import { type SignedOutScreens, showSignedOut } from "../signIn/signedOut.ts";

@@ -4,7 +4,7 @@ import { LOGI } from "../../framework/bridge/log.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiButton, MobileVylUiContainerView, MobileVylUiTextView } from "../../framework/ui.ts";
-import { Confirm } from "../dialogs/messages.ts";
+import { Confirm } from "../dialogs/alerts.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { loadSignInTexts } from "../signIn/OstrelUiOskanSignIn.ts";
 import { signInMessage } from "./hostMessages.ts";

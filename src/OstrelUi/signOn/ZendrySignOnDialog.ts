@@ -2,8 +2,8 @@
 import { LOGI } from "../../framework/bridge/log.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight } from "../device.ts";
+import { Alert } from "../dialogs/alerts.ts";
 import type { LoadingView } from "../dialogs/LoadingView.ts";
-import { Alert } from "../dialogs/messages.ts";
 import { Analytics } from "../services/Analytics.ts";
 import { DismissSpinner } from "../signIn/dialogSpinner.ts";
 import { SignOnForm } from "../signIn/SignOnForm.ts";

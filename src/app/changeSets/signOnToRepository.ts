@@ -7,7 +7,7 @@ import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { SECURESTORE_KEY_ChangeSetsCredentials } from "../../gen/keys.ts";
 import { ORVENDEL_MESSAGE_SaveKtpRepositoryCredentials } from "../../gen/messages.ts";
 import type { ErrorRecord, ModelRecord } from "../../MobileUtils/records.ts";
-import { Alert } from "../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
 import type { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { _SetupSkippedSignOn, KtpLoginDialog, type KtpLoginOptions } from "../KtpLoginDialog.ts";

@@ -16,7 +16,7 @@ import * as features from "../../gen/features.ts";
 import { APPSTATE_ActiveSelectionSet, APPSTATE_GPS_State, APPSTATE_ProjectState } from "../../gen/keys.ts";
 import * as names from "../../gen/messages.ts";
 import { DismissKeyboard } from "../../OstrelUi/device.ts";
-import { Alert } from "../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { findDrawer } from "../controls/drawers.ts";

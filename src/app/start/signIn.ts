@@ -6,7 +6,7 @@ import { englishTexts } from "../../gen/englishTexts.ts";
 import { ORVENDEL_MESSAGE_CloseProject } from "../../gen/messages.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
-import { Alert } from "../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { SetReadyForOpenIn } from "../../OstrelUi/services/openIn.ts";
 import { LocalizeStrings } from "../../OstrelUi/text/localisation.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";

@@ -22,7 +22,7 @@ import type { ErrorRecord } from "../../../MobileUtils/records.ts";
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
 import { ZendrySignInHandler } from "../../../MobileUtils/ZendrySignInHandler.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
-import { Confirm } from "../../../OstrelUi/dialogs/messages.ts";
+import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { CreateResourceIconView } from "../../../OstrelUi/icons.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
 import { EulaAcceptDialog } from "../../../OstrelUi/signIn/EulaAcceptDialog.ts";

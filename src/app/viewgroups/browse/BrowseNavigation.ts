@@ -20,7 +20,7 @@ import type {
   ShortcutStep,
 } from "../../../MobileUtils/records.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";

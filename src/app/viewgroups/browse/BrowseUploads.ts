@@ -19,8 +19,8 @@ import {
 import { FileImportHandler } from "../../../MobileUtils/FileImportHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ErrorRecord, FileToImport, ImportIssue } from "../../../MobileUtils/records.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ConflictDialog } from "./ConflictDialog.ts";

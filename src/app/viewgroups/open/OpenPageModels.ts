@@ -16,7 +16,7 @@ import * as features from "../../../gen/features.ts";
 import { APPSTATE_OpenInPath, LOCALSTATE_OpenScreenFileMode } from "../../../gen/keys.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { ProjectPickerSortBy, ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { LocalizeStrings } from "../../../OstrelUi/text/localisation.ts";

@@ -36,8 +36,8 @@ import type {
 } from "../../../MobileUtils/records.ts";
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
+import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
-import { Confirm } from "../../../OstrelUi/dialogs/messages.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { LayoutScheme } from "../../../OstrelUi/schemes/LayoutScheme.ts";

@@ -24,7 +24,7 @@ import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { RepositoryShortcutHandler } from "../../../MobileUtils/RepositoryShortcutHandler.ts";
 import type { ErrorRecord, ProjectRecord, RepositoryRecord } from "../../../MobileUtils/records.ts";
 import { DismissKeyboard } from "../../../OstrelUi/device.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
 import { GetLocalizedStrings } from "../../../OstrelUi/text/localisation.ts";
 import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextToolButton.ts";

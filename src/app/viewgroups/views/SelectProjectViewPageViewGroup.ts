@@ -12,7 +12,7 @@ import {
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import { ProjectHandler } from "../../../MobileUtils/ProjectHandler.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
 import { l10n } from "../../../OstrelUi/text/l10n.ts";
 import { RemoveFileProtocolPrefix } from "../../../OstrelUi/text/names.ts";

@@ -6,7 +6,7 @@ import { ConfigurableUiManager, type VylViewportControl } from "../../../framewo
 import { MobileVylUiContext } from "../../../framework/ui.ts";
 import { APPSTATE_OpenInProgress } from "../../../gen/keys.ts";
 import { ORVENDEL_MESSAGE_GPSPrep } from "../../../gen/messages.ts";
-import { Alert } from "../../../OstrelUi/dialogs/messages.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
