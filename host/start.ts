@@ -120,7 +120,6 @@ export function startHost(options: HostOptions): Host {
   stopStrayClicks();
   listenToPointers();
   listenToDroppedFiles();
-  listenToKeys();
   keepFieldInSight();
   listenToPressingKeys();
   moveFocusAlong();
@@ -133,6 +132,7 @@ export function startHost(options: HostOptions): Host {
   const begin = () => {
     tellMisuse();
     beginLife();
+    listenToKeys();
   };
   const startApp = (frontstageId?: string | null) => {
     startScreens(frontstageId, () => {

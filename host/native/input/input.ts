@@ -135,18 +135,32 @@ function onDown(event: PointerEvent): void {
   queue.enter("pointer down", () => reportPress(codes.down, press));
 }
 
+const hasWandered = ({ x, y, startX, startY }: Press) => Math.hypot(x - startX, y - startY) > slop;
+
 function onMove(event: PointerEvent): void {
   const press = presses.get(event.pointerId);
   if (!press) return;
   press.x = event.clientX - appWindow.left;
   press.y = event.clientY - appWindow.top;
-  if (Math.hypot(press.x - press.startX, press.y - press.startY) > slop) endGesture(press);
+  if (hasWandered(press)) endGesture(press);
   if (press.moveWaits) return;
   press.moveWaits = true;
   queue.enter("pointer move", () => {
     press.moveWaits = false;
     reportPress(codes.move, press);
   });
+}
+
+const textField = ".text-entry > :is(input, textarea)";
+
+/**
+ * After a finger's tap the browser moves the focus only when the layer has heard of the tap. By then the row that the old field stands
+ * in may show something else, and what was typed there would be lost.
+ */
+function focusTapped({ target }: PointerEvent): void {
+  const focused = document.activeElement;
+  if (!focused?.matches(textField) || focused === target) return;
+  if (target instanceof HTMLElement && target.matches(textField)) target.focus({ preventScroll: true });
 }
 
 function onUp(event: PointerEvent): void {
@@ -156,6 +170,7 @@ function onUp(event: PointerEvent): void {
   press.x = event.clientX - appWindow.left;
   press.y = event.clientY - appWindow.top;
   const { gestureView, x, y, finger } = press;
+  if (!hasWandered(press)) focusTapped(event);
   endGesture(press);
   queue.enter("pointer up", () => reportPress(codes.up, press));
   queue.add("pointer up", () =>

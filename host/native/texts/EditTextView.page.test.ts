@@ -37,6 +37,20 @@ const paste = async (text: string) => {
   await app.settle();
 };
 
+test("who taps another field has left the first one before its row hears of the tap", async () => {
+  add("first", new ui.MobileVylUiTextField());
+  const second = add("second", new ui.MobileVylUiTextField(), 50);
+  second.OnPointerUp = () => {
+    heard.push("second OnPointerUp");
+    return false;
+  };
+  await app.tap("first");
+  await app.type("a");
+  heard = [];
+  await app.tap("second");
+  expect(heard).toEqual(["first OnBlur a", "second OnFocus", "second OnPointerUp"]);
+});
+
 test("a field tells of the focus and of each edit, and of nothing that the program does", async () => {
   const first = add("first", new ui.MobileVylUiTextField());
   const second = add("second", new ui.MobileVylUiTextField(), 50);

@@ -3,7 +3,7 @@ import type { Axis, Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
-import { showScrollIndicator } from "./scrollIndicator.ts";
+import { endScrollIndicator, showScrollIndicator } from "./scrollIndicator.ts";
 
 // In milliseconds. What glides has a new offset in each frame, or in the one after it; frames may take long.
 const glidePause = 60;
@@ -21,6 +21,11 @@ export class ScrollView extends NativeView {
     this.#axis = axis;
     this.box.scrolls = axis;
     this.element.classList.add(axis === "y" ? "scroll-y" : "scroll-x");
+  }
+
+  override View_OnDestroy(): void {
+    super.View_OnDestroy();
+    endScrollIndicator(this);
   }
 
   override onContentPlaced(): void {

@@ -13,6 +13,8 @@ bar.ariaHidden = "true";
 const stay = 500;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
+let shownFor: NativeView | undefined;
+
 /** There is one bar, since only one view scrolls at a time. */
 export function showScrollIndicator(view: NativeView, axis: Axis): void {
   const { element, box } = view;
@@ -30,6 +32,7 @@ export function showScrollIndicator(view: NativeView, axis: Axis): void {
   bar.style.height = `${vertical ? size : 4}px`;
   bar.style.transform = `translate(${left}px, ${top}px)`;
   // Each move only writes the place: an animation begun anew would cost more than the rows that scroll in.
+  shownFor = view;
   if (hiding === undefined) bar.classList.add("shown");
   clearTimeout(hiding);
   hiding = setTimeout(hide, stay);
@@ -37,5 +40,15 @@ export function showScrollIndicator(view: NativeView, axis: Axis): void {
 
 function hide(): void {
   hiding = undefined;
+  shownFor = undefined;
   bar.classList.remove("shown");
+}
+
+/** To be called when the view goes: its bar would stay over the next screen. */
+export function endScrollIndicator(view: NativeView): void {
+  if (view !== shownFor) return;
+  clearTimeout(hiding);
+  hide();
+  // At once: fading would take as long as the next screen.
+  bar.remove();
 }

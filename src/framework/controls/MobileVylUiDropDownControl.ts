@@ -153,6 +153,8 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     if (this.m_isOpen) return;
     if (!this.m_optionsPlaced) {
       this.GetViewContext()?.GetContainerView()?.AddView(this.m_modalBlocker);
+      // The theme of what it lies in has coloured it.
+      this.m_modalBlocker.SetBackgroundColor(clear);
       this.m_optionsPlaced = true;
     }
     this.AlignDropdown(this.m_optionsContainer);

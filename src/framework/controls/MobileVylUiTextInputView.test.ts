@@ -205,6 +205,16 @@ test("a background set while the text cannot be edited appears afterwards", () =
   }
   view.SetEditable(true);
   expect(view.m_backgroundColor).toBe(green);
+  // Also when a press is what makes the text editable, or ends that.
+  const press = (code: number) =>
+    host.layer.__onMobileVylScriptPlatformContextPointerEvent(code, 1, 1, 0, view.GetId(), 1, 1, 1);
+  for (const editable of [false, true]) {
+    press(0);
+    view.SetEditable(editable);
+    expect(view.m_backgroundColor).toBe(red);
+    press(2);
+  }
+  expect(view.m_backgroundColor).toBe(green);
 });
 
 test("a password field hides what is typed, and hands on what its text field reports", () => {

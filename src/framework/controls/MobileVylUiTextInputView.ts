@@ -236,12 +236,17 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     this.m_isEditable = editable;
     host.SetEditable(this, editable);
     if (editable) {
-      if (this.m_originalBackground !== null) super.SetBackgroundColor(this.m_originalBackground);
+      if (this.m_originalBackground !== null) this._SetIdleBackground(this.m_originalBackground);
       return;
     }
-    if (this.m_backgroundColor !== this.m_disabledBackground)
-      this.m_originalBackground = this.m_backgroundColor;
-    super.SetBackgroundColor(this.m_disabledBackground);
+    const background = this.m_inactiveBackgroundColor ?? this.m_backgroundColor;
+    if (background !== this.m_disabledBackground) this.m_originalBackground = background;
+    this._SetIdleBackground(this.m_disabledBackground);
+  }
+  /** A press that lasts shows its own until it ends. */
+  private _SetIdleBackground(color: number): void {
+    if (this.m_inactiveBackgroundColor === null) super.SetBackgroundColor(color);
+    else this.m_inactiveBackgroundColor = color;
   }
   _IOSPlatformSetEditable(editable: boolean): void {
     Object.assign(this.m_platformTarget ?? {}, { editable });

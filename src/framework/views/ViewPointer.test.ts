@@ -336,6 +336,16 @@ test("the second press of a double one isn't meant for the page that has come up
   now.mockReturnValue(1700);
   tap(fourth.view, 600);
   expect(fourth.taps).toBe(1);
-  fourth.Unload();
+  // What an answer brings long after the press is meant by the next one.
+  const fifth = load();
+  now.mockReturnValue(3200);
+  fifth.view = fifth.AddView(new MobileVylUiView());
+  fifth.view.OnPointerUp = () => {
+    fifth.taps += 1;
+  };
+  now.mockReturnValue(3300);
+  tap(fifth.view, 600);
+  expect(fifth.taps).toBe(1);
+  fifth.Unload();
   now.mockRestore();
 });
