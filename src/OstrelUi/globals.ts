@@ -1,6 +1,7 @@
 /** What scripts and hosts know by its bare name. */
 export * from "./drawer/index.ts";
 export * from "./feed/index.ts";
+export { OstrelUiFilterDropDown } from "./forms/elements/OstrelUiFilterDropDown.ts";
 export * from "./guide/index.ts";
 export { Analytics } from "./services/Analytics.ts";
 export { OstrelUiLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";

@@ -12,6 +12,7 @@ import {
   MobileVylUiTextView,
 } from "../../framework/ui.ts";
 import { ColorScheme, type DarkColorTable } from "../schemes/ColorScheme.ts";
+import { getCoveredHeight } from "../text/coveredHeight.ts";
 import { l10n } from "../text/l10n.ts";
 
 const height = 48;
@@ -243,11 +244,8 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     this._CheckIfUnderKeyboard(keyboardHeight);
   }
   _CheckIfUnderKeyboard(keyboardHeight: number): void {
-    if (keyboardHeight <= 0) return;
-    const bottom = this.GetTopPositionRelativeToScreen() + this.GetHeight();
-    const screenHeight = context().GetDefaultViewContext().GetContainerView()?.GetHeight() ?? 0;
-    const adjustAmount = screenHeight - bottom - keyboardHeight;
-    if (adjustAmount < 0) this.OnAdjustForKeyboard(-adjustAmount);
+    const covered = getCoveredHeight(this, keyboardHeight);
+    if (covered > 0) this.OnAdjustForKeyboard(covered);
   }
   private _StopHearingKeyboard(): void {
     if (this.m_boundOnKeyboardShow) {

@@ -235,7 +235,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.OnOptionSelected(index);
     this.CloseOptions();
   }
-  private _ShowSelectedOption(): void {
+  protected _ShowSelectedOption(): void {
     const view = this.OnCreateOptionView();
     this.OnConfigureOptionView(view, this.m_selectedOptionIndex);
     this._ShowInBox(view);

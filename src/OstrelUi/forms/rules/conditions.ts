@@ -1,0 +1,105 @@
+/** The conditions of a rule: what each compares, and how they are joined. */
+import { LOGE } from "../../../framework/bridge/log.ts";
+import { type FormRecord, isMissing, readNumber, readNumeral, readOperand, readText } from "./values.ts";
+
+export interface ScriptCondition {
+  Property?: string;
+  Operator?: string;
+  /** A literal, in single quotes or without, or the name of a property. */
+  Value?: unknown;
+  /** How it joins the conditions before it: "and", which is also meant by none, or "or". */
+  Conditional?: string | null;
+}
+
+/** What a condition's property is in the form's data. */
+export interface ConditionSubject {
+  record: FormRecord;
+  property: string;
+  dataType?: string;
+}
+
+/** Two values count as equal when they read the same: the number 2 and the text "2". */
+export function areEqual(left: unknown, right: unknown): boolean {
+  if (isMissing(left) || isMissing(right)) return isMissing(left) && isMissing(right);
+  return readText(left) === readText(right);
+}
+
+/** Below, at or above 0. As numbers when both are, else character by character. */
+function compare(left: unknown, right: unknown): number {
+  const [leftNumber, rightNumber] = [readNumber(left), readNumber(right)];
+  if (leftNumber !== undefined && rightNumber !== undefined) return leftNumber - rightNumber;
+  const [leftText, rightText] = [readText(left), readText(right)];
+  return leftText < rightText ? -1 : Number(leftText > rightText);
+}
+
+const areBothPresent = (left: unknown, right: unknown) => !isMissing(left) && !isMissing(right);
+const contains = (left: unknown, right: unknown) => readText(left).includes(readText(right));
+const isDifferent = (left: unknown, right: unknown) => !areEqual(left, right);
+const isEmpty = (left: unknown) => readText(left) === "";
+
+const operators = new Map<string, (left: unknown, right: unknown) => boolean>([
+  ["=", areEqual],
+  ["!=", isDifferent],
+  ["<>", isDifferent],
+  ["<", (left, right) => compare(left, right) < 0],
+  [">", (left, right) => compare(left, right) > 0],
+  ["<=", (left, right) => compare(left, right) <= 0],
+  [">=", (left, right) => compare(left, right) >= 0],
+  ["Contains", (left, right) => areBothPresent(left, right) && contains(left, right)],
+  ["Does Not Contain", (left, right) => areBothPresent(left, right) && !contains(left, right)],
+  ["Is Empty", isEmpty],
+  ["Is Not Empty", (left) => !isEmpty(left)],
+]);
+
+function toDate(value: unknown): unknown {
+  if (typeof value !== "string" && typeof value !== "number") return value;
+  const date = new Date(value);
+  return value === "" || Number.isNaN(date.getTime()) ? value : date;
+}
+const toNumber = (value: unknown) => (typeof value === "string" ? (readNumeral(value) ?? value) : value);
+
+/** What becomes of both sides of a condition, by the data type of its property. */
+const conversions = new Map<string | undefined, (value: unknown) => unknown>([
+  ["Date", toDate],
+  ["Number", toNumber],
+  ["Integer", toNumber],
+  ["Double", toNumber],
+  ["Boolean", (value) => value ?? false],
+]);
+
+export function holds(condition: ScriptCondition, { record, property, dataType }: ConditionSubject): boolean {
+  const operator = operators.get(condition.Operator ?? "");
+  if (!operator) {
+    LOGE(`Condition operator: '${condition.Operator}' not found`);
+    return false;
+  }
+  const left = Object.hasOwn(record, property) ? record[property] : undefined;
+  let right = readOperand(condition.Value, record);
+  // An empty text becomes 0 here. So "=" with '' never holds for an empty property, and forms use that.
+  if (readNumber(left) !== undefined) right = readNumber(right) ?? right;
+  const convert = conversions.get(dataType);
+  return convert ? operator(convert(left), convert(right)) : operator(left, right);
+}
+
+/**
+ * Whether a rule runs. A failed "and" ends the matter, unless it stands first; an "or" that holds does so too. A failed "or"
+ * changes nothing once a condition has held. Conditions without a subject don't count.
+ */
+export function allowRule(
+  conditions: readonly ScriptCondition[],
+  findSubject: (condition: ScriptCondition) => ConditionSubject | undefined,
+): boolean {
+  let result = true;
+  let hasHeld = false;
+  for (const [index, condition] of conditions.entries()) {
+    const subject = findSubject(condition);
+    if (!subject) continue;
+    const isHeld = holds(condition, subject);
+    const joins = condition.Conditional || "and";
+    if (!isHeld && joins === "and" && index > 0) return false;
+    if (isHeld && joins === "or") return true;
+    if (isHeld) hasHeld = true;
+    else if (!hasHeld) result = false;
+  }
+  return result;
+}
