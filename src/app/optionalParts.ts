@@ -1,14 +1,9 @@
 /**
  * Parts of the app that the shell calls when they are there. Each one's start puts it here; nobody keeps a copy, since a part may
- * come and go.
+ * come and go. The panes of the drawers stand in `controls/panes.ts`.
  */
 import type { Message } from "../framework/bridge/Message.ts";
-import type { MobileVylUiContainerView, MobileVylUiIconView, MobileVylUiView } from "../framework/ui.ts";
-import type { ActiveAttributeGroupsContainer } from "./controls/attributeGroups/ActiveAttributeGroupsContainer.ts";
-import type { InstanceInfoContainer } from "./controls/instanceInfo/InstanceInfoContainer.ts";
-import type { SavedViewContainer } from "./controls/savedViews/SavedViewContainer.ts";
-import type { SearchContainer } from "./controls/search/SearchContainer.ts";
-import type { ViewFiltersContainer } from "./controls/viewFilters/ViewFiltersContainer.ts";
+import type { MobileVylUiIconView, MobileVylUiView } from "../framework/ui.ts";
 
 /** Of markup. A category has members. */
 export interface Favorite {
@@ -19,8 +14,6 @@ export interface FavoriteData {
   favorites?: readonly Favorite[];
   colors?: readonly object[];
 }
-/** By frontstage id. */
-type PaneOf<Pane> = Record<string, Pane | null>;
 
 export interface OptionalParts {
   /** Follows the device's position. */
@@ -31,22 +24,6 @@ export interface OptionalParts {
     Stop(isRemembered?: boolean): void;
     RestoreState(): void;
   } | null;
-  /** The open markup's properties. */
-  RedlinePropertiesContainerInstance: {
-    GetOverrideBackButton(): boolean;
-    SetOverrideBackButton(isOverridden: boolean): void;
-  } | null;
-
-  // Panes of the drawers. Whoever puts one in records it here.
-  SearchContainerInstance: SearchContainer | null;
-  ViewFiltersContainerInstance: ViewFiltersContainer | null;
-  SavedViewContainerInstance: SavedViewContainer | null;
-  ActiveAttributeGroupsContainerInstance: ActiveAttributeGroupsContainer | null;
-  InstanceInfoContainerInstances: PaneOf<InstanceInfoContainer>;
-  RedlineElementPropertiesContainerInstances: PaneOf<MobileVylUiContainerView>;
-  ZOVInfoContainerInstance: MobileVylUiContainerView | null;
-  RedlinesContainerInstance: { m_favoriteData?: FavoriteData | null } | null;
-
   /** Shows a favourite's icon in another pane's row. */
   RedlineFavoritesContainer: {
     ConfigureItemIcon(
@@ -68,15 +45,6 @@ export interface OptionalParts {
 
 export const optionalParts: OptionalParts = {
   GPS: null,
-  RedlinePropertiesContainerInstance: null,
-  SearchContainerInstance: null,
-  ViewFiltersContainerInstance: null,
-  SavedViewContainerInstance: null,
-  ActiveAttributeGroupsContainerInstance: null,
-  InstanceInfoContainerInstances: { walk: null, modelViewer: null, redlineViewer: null },
-  RedlineElementPropertiesContainerInstances: { walk: null, modelViewer: null, redlineViewer: null },
-  ZOVInfoContainerInstance: null,
-  RedlinesContainerInstance: null,
   RedlineFavoritesContainer: null,
   OstrelUiProjectPicker: null,
   ZendryProfileDialog: null,

@@ -19,6 +19,7 @@ import { ManualEntryDialogConfig } from "./controls/attributeGroups/ManualEntryD
 import * as drawer from "./controls/drawer/index.ts";
 import * as controls from "./controls/index.ts";
 import * as InstanceInfo from "./controls/instanceInfo/index.ts";
+import { publishPanes } from "./controls/panes.ts";
 import * as SavedViews from "./controls/savedViews/index.ts";
 import * as Search from "./controls/search/index.ts";
 import * as ViewFilters from "./controls/viewFilters/index.ts";
@@ -71,6 +72,7 @@ export function startOrvendelUi(): void {
   publish(globalThis, appGlobals);
   // Classes with their states and sizes.
   Object.assign(globalThis, gps, drawer);
+  publishPanes();
   optionalParts.GPS = gps.GPS;
   optionalParts.ZendryProfileDialog = ZendryProfileDialog;
   InitCurrentLanguage();

@@ -1,44 +1,45 @@
 /**
- * For tests of the drawer's panes in Node: the panes hear the host's signals, and a list stands in for the drawer of whichever
- * frontstage is open.
+ * For tests of the drawer's panes in Node: the panes hear the host's signals, and each frontstage has a drawer of its own, as on the
+ * screen.
  */
+import { ConfigurableDrawer } from "../../src/app/controls/drawer/ConfigurableDrawer.ts";
 import { registerPaneMessages } from "../../src/app/controls/paneMessages.ts";
-import { optionalParts } from "../../src/app/optionalParts.ts";
 import { ConfigurableUiManager } from "../../src/framework/screens/index.ts";
-import type { MobileVylUiView } from "../../src/framework/ui.ts";
+import { MobileVylUiContainerView, type MobileVylUiView } from "../../src/framework/ui.ts";
 import { takeRequests } from "./hostRequests.ts";
 import { host } from "./kitHost.ts";
 
-export const drawer = {
-  panes: [] as MobileVylUiView[],
-  active: null as MobileVylUiView | null,
-  isOpen: false,
+const drawers = new Map<string, ConfigurableDrawer>();
 
-  AddDrawerItem(pane: MobileVylUiView): void {
-    drawer.panes.push(pane);
-    drawer.active = pane;
+function drawerOf(id: string): ConfigurableDrawer {
+  let control = drawers.get(id);
+  if (!control) {
+    const screen = new MobileVylUiContainerView();
+    const info = { id: "drawer", classId: "ConfigurableDrawer", uniqueId: id, viewContext: null as never };
+    control = new ConfigurableDrawer(info, screen, { position: "right", alwaysShowSelectorPane: true });
+    screen.AddView(control);
+    drawers.set(id, control);
+  }
+  return control;
+}
+
+/** That of the open frontstage. */
+export const drawer = {
+  get control(): ConfigurableDrawer {
+    return drawerOf(frontstage.id);
   },
-  RemoveDrawerItem(pane: MobileVylUiView): void {
-    drawer.panes = drawer.panes.filter((other) => other !== pane);
-    drawer.active = drawer.panes[0] ?? null;
-    pane._OnDestroy();
+  get panes(): MobileVylUiView[] {
+    return [...drawer.control.m_drawer.m_items];
   },
-  SelectDrawerItem(pane: MobileVylUiView): void {
-    drawer.active = pane;
+  get active(): MobileVylUiView | null {
+    return drawer.panes.find((pane) => pane.m_visible) ?? null;
   },
-  SelectDrawerItemAtIndex(index: number): void {
-    drawer.active = drawer.panes[index];
+  get isOpen(): boolean {
+    return !drawer.control.m_drawer._IsDrawerClosed();
   },
-  IsDrawerItemSelected: (pane: MobileVylUiView) => drawer.active === pane,
-  GetActiveDrawerItem: () => drawer.active,
-  Open(): void {
-    drawer.isOpen = true;
-  },
-  Close(): void {
-    drawer.isOpen = false;
-  },
-  Show() {},
-  Hide: () => drawer.Close(),
+  AddDrawerItem: (pane: MobileVylUiView) => drawer.control.AddDrawerItem(pane),
+  RemoveDrawerItem: (pane: MobileVylUiView) => drawer.control.RemoveDrawerItem(pane),
+  SelectDrawerItem: (pane: MobileVylUiView) => drawer.control.SelectDrawerItem(pane),
 };
 
 /** The application's state, as the host keeps it. */
@@ -48,14 +49,13 @@ export const frontstage = { id: "modelViewer" };
 const manager = ConfigurableUiManager.GetManager();
 manager.Frontstage = ((id?: string) => ({
   GetFrontstageId: () => id ?? frontstage.id,
-  GetControl: (control: string) => (control === "drawer" ? drawer : null),
+  GetControl: (control: string) => (control === "drawer" ? drawerOf(id ?? frontstage.id) : null),
 })) as never;
 registerPaneMessages();
 
-/** Before each test: an empty drawer, and a host that keeps the application's state. */
+/** Before each test: empty drawers, and a host that keeps the application's state. */
 export function resetPanes(): void {
-  for (const pane of drawer.panes) pane._OnDestroy();
-  Object.assign(drawer, { panes: [], active: null, isOpen: false });
+  for (const control of drawers.values()) control.RemoveAllDrawerItems().Close();
   frontstage.id = "modelViewer";
   for (const key of Object.keys(appState)) delete appState[key];
   let text = "";
@@ -71,7 +71,6 @@ export function resetPanes(): void {
       return JSON.stringify({ responseType: 1, value: appState[arg?.key] ?? arg?.defaultValue });
     },
   };
-  optionalParts.ZOVInfoContainerInstance = null;
   host.take();
 }
 

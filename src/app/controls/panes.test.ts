@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
 import { signal, takeRequest } from "../../../test/support/hostRequests.ts";
 import { drawer, resetPanes } from "../../../test/support/paneHost.ts";
-import { optionalParts } from "../optionalParts.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
+import { panes } from "./panes.ts";
 import { SavedViewContainer } from "./savedViews/SavedViewContainer.ts";
 import { SearchContainer } from "./search/SearchContainer.ts";
 import { ViewFiltersContainer } from "./viewFilters/ViewFiltersContainer.ts";
@@ -10,7 +10,7 @@ import { ViewFiltersContainer } from "./viewFilters/ViewFiltersContainer.ts";
 beforeEach(resetPanes);
 
 /** Each lists the one record of those that the host sends. */
-const panes: Record<string, (records: (object | null)[]) => Promise<{ length: number }>> = {
+const lists: Record<string, (records: (object | null)[]) => Promise<{ length: number }>> = {
   async "saved views"(viewList) {
     const pane = new SavedViewContainer("/device/a");
     pane.Refresh();
@@ -19,13 +19,13 @@ const panes: Record<string, (records: (object | null)[]) => Promise<{ length: nu
   },
   async results(FEATURES) {
     const pane = new SearchContainer();
-    optionalParts.SearchContainerInstance = pane;
+    panes.search.keep(pane);
     await signal("MVC.Command.ShowInstanceList", { FEATURES });
     return pane.m_listOfPanels.SearchResults.m_data;
   },
   async "recent searches"(items) {
     const pane = new SearchContainer();
-    optionalParts.SearchContainerInstance = pane;
+    panes.search.keep(pane);
     await signal("MVC.Command.ShowRecentSearchHistory", { items });
     return pane.m_listOfPanels.RecentSearchHistory.m_data;
   },
@@ -35,7 +35,7 @@ const panes: Record<string, (records: (object | null)[]) => Promise<{ length: nu
   },
   async "layers and their presets"(records) {
     const pane = new ViewFiltersContainer();
-    optionalParts.ViewFiltersContainerInstance = pane;
+    panes.viewFilters.keep(pane);
     const group = { type: "group", children: records, invertedItems: records };
     await signal("Orvendel.Message.ViewFiltersLoaded", { filters: [null, group], presets: records });
     expect(pane._ToggleFilter(0).map(({ type }) => type)).toEqual(["group", undefined]);
@@ -43,7 +43,7 @@ const panes: Record<string, (records: (object | null)[]) => Promise<{ length: nu
   },
 };
 
-test.each(Object.entries(panes))(
+test.each(Object.entries(lists))(
   "what is no record keeps none of the others away: %s",
   async (_name, fill) => {
     expect(await fill([null, { id: "1", name: "A" }, 5 as never])).toHaveLength(1);

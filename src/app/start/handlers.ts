@@ -20,6 +20,7 @@ import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { findDrawer } from "../controls/drawers.ts";
+import { panes } from "../controls/panes.ts";
 import { OnShowDirections } from "../directions.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import { optionalParts } from "../optionalParts.ts";
@@ -129,7 +130,7 @@ function onFrontstageOpened(frontstage: Frontstage): void {
   const id = frontstage.GetFrontstageId();
   send(names.ORVENDEL_MESSAGE_CancelSearch);
   if (id === "walk") Analytics.trackFeature(features.FTI_WALK);
-  if (id === "repositories") optionalParts.RedlinePropertiesContainerInstance?.SetOverrideBackButton(true);
+  if (id === "repositories") panes.redlineProperties.find()?.SetOverrideBackButton(true);
   MobileVyl.Messages.SendToUiThread(new Message(names.ORVENDEL_MESSAGE_FrontstageOpened, { frontstage: id }));
 }
 
@@ -141,7 +142,7 @@ function onFrontstageClosing(frontstage: Frontstage): void {
     send(names.ORVENDEL_MESSAGE_SaveMarkupChanges);
     send(names.ORVENDEL_MESSAGE_ClearSelection);
     // After a visit to the repositories the model is next, not they.
-    const pane = optionalParts.RedlinePropertiesContainerInstance;
+    const pane = panes.redlineProperties.find();
     if (!pane?.GetOverrideBackButton()) return;
     manager().Frontstage("modelViewer").Open();
     pane.SetOverrideBackButton(false);

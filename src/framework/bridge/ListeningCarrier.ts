@@ -35,11 +35,11 @@ export class ListeningCarrier extends MessageCarrier {
     return this._UntilEnd(() => carrier.UnregisterMessageListener(name, listener));
   }
 
-  /** Hears a signal of the host's. */
+  /** Hears a signal of the host's. What fails in the listener keeps the signal from nobody else. */
   _ListenToMessages(type: string, listener: MessageHandlerFunction): () => void {
     // The bus still calls those that stop while a signal is on its way.
     const hear: MessageHandlerFunction = (message) => {
-      if (this.m_endings?.has(end)) listener(message);
+      if (this.m_endings?.has(end)) attempt(`a listener to ${type}`, () => listener(message));
     };
     const end = this._UntilEnd(() => MobileVyl.Messages.RemoveHandlerFunction(type, hear));
     if (!this.__destroyed) MobileVyl.Messages.AddHandlerFunction(type, hear);

@@ -17,7 +17,6 @@ import {
   ORVENDEL_MESSAGE_ZoomAttributeGroup,
 } from "../../../gen/messages.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { AttributeRowHeight, HeaderHeight, RowHeight } from "./constants.ts";
@@ -160,12 +159,5 @@ export class ActiveAttributeGroupsContainer extends MobileVylUiContainerView {
   }
   _ZoomToGroup(group: AttributeGroup): void {
     send(ORVENDEL_MESSAGE_ZoomAttributeGroup, [group]);
-  }
-
-  override _OnDestroy(): void {
-    if (optionalParts.ActiveAttributeGroupsContainerInstance === this) {
-      optionalParts.ActiveAttributeGroupsContainerInstance = null;
-    }
-    super._OnDestroy();
   }
 }

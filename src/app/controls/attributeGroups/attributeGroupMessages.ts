@@ -1,10 +1,9 @@
 /** The pane of the highlights comes with the first of them and goes with the last. */
 import type { Message } from "../../../framework/bridge/Message.ts";
 import type { MessageHandlerFunction } from "../../../framework/bridge/MessageManager.ts";
-import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import { ORVENDEL_MESSAGE_UpdateAttributeGroupForTab } from "../../../gen/messages.ts";
-import { optionalParts } from "../../optionalParts.ts";
-import { type DrawerFrontstage, findDrawer } from "../drawers.ts";
+import { findDrawer } from "../drawers.ts";
+import { panes } from "../panes.ts";
 import { DrawerIndex } from "../search/constants.ts";
 import { ActiveAttributeGroupsContainer } from "./ActiveAttributeGroupsContainer.ts";
 
@@ -12,24 +11,21 @@ function onHighlights(message: Message): void {
   const { hilites, count } = message.GetData() ?? {};
   const drawer = findDrawer();
   if (!drawer) return;
-  const openId = ConfigurableUiManager.GetManager().Frontstage()?.GetFrontstageId() ?? "";
-  const elementPane = optionalParts.InstanceInfoContainerInstances[openId];
-  let pane = optionalParts.ActiveAttributeGroupsContainerInstance;
+  const elementPane = panes.elementInfo.find();
+  let pane = panes.highlights.find();
   if (count === 0) {
     if (!pane) return;
-    findDrawer(pane.m_frontstageId as DrawerFrontstage)?.RemoveDrawerItem(pane);
-    optionalParts.ActiveAttributeGroupsContainerInstance = null;
+    panes.highlights.remove();
     if (elementPane) drawer.SelectDrawerItem(elementPane);
     else drawer.SelectDrawerItemAtIndex(DrawerIndex);
     return;
   }
   if (!pane) {
-    pane = new ActiveAttributeGroupsContainer();
-    optionalParts.ActiveAttributeGroupsContainerInstance = pane;
-    drawer.AddDrawerItem(pane, false);
-    drawer.SelectDrawerItem(elementPane ?? pane);
+    pane = panes.highlights.replace(() => new ActiveAttributeGroupsContainer(), { isSelected: false });
+    if (elementPane) drawer.SelectDrawerItem(elementPane);
+    else if (pane) drawer.SelectDrawerItem(pane);
   }
-  pane.UpdateGroups(hilites);
+  pane?.UpdateGroups(hilites);
 }
 
 export const attributeGroupMessages: Record<string, MessageHandlerFunction> = {

@@ -1,10 +1,11 @@
 /** Gives the model viewer's drawer fresh panes for the view that opens there. It is closed then, with the search in it. */
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { findDrawer } from "../drawers.ts";
-import * as SavedViews from "../savedViews/index.ts";
-import * as Search from "../search/index.ts";
-import * as ViewFilters from "../viewFilters/index.ts";
+import { panes } from "../panes.ts";
+import { SavedViewContainer } from "../savedViews/SavedViewContainer.ts";
+import { SearchContainer } from "../search/SearchContainer.ts";
+import { ViewFiltersContainer } from "../viewFilters/ViewFiltersContainer.ts";
 
 export interface ModelForDrawer {
   /** Where the host has the pictures of the model's views. */
@@ -12,22 +13,34 @@ export interface ModelForDrawer {
   projectInfo?: ProjectRecord | null;
 }
 
-export function FillDrawer({ projectInfoDir }: ModelForDrawer): void {
+interface SwitchedPane {
+  /** Of the application's state. */
+  key: string;
+  /** The value with which the pane is there. The host may have none: that is false. */
+  value: boolean;
+  add(model: ModelForDrawer): unknown;
+}
+
+/** Panes that the application's state lets in. They join in this order, after the others, and the last one shows. */
+export const switchedPanes: SwitchedPane[] = [];
+
+export function FillDrawer(model: ModelForDrawer): void {
   const drawer = findDrawer("modelViewer");
   if (!drawer) return;
   drawer.RemoveAllDrawerItems();
-  const search = new Search.SearchContainer();
-  optionalParts.SearchContainerInstance = search;
-  drawer.InsertDrawerItemAtIndex(search, Search.DrawerIndex);
-  const viewFilters = new ViewFilters.ViewFiltersContainer();
-  optionalParts.ViewFiltersContainerInstance = viewFilters;
-  drawer.InsertDrawerItemAtIndex(viewFilters, ViewFilters.DrawerIndex);
-  const savedViews = new SavedViews.SavedViewContainer(projectInfoDir);
-  optionalParts.SavedViewContainerInstance = savedViews;
-  drawer.InsertDrawerItemAtIndex(savedViews, SavedViews.DrawerIndex);
+  const place = { frontstage: "modelViewer" } as const;
+  const search = panes.search.replace(() => new SearchContainer(), place);
+  const viewFilters = panes.viewFilters.replace(() => new ViewFiltersContainer(), place);
+  const savedViews = panes.savedViews.replace(() => new SavedViewContainer(model.projectInfoDir), place);
+  for (const { key, value, add } of switchedPanes) {
+    MobileVyl.AbstractUiState.GetValue(key, false).Then((current) => {
+      // The next model may have been opened meanwhile, with a search of its own.
+      if (current === value && search && !search.__destroyed) add(model);
+    });
+  }
   drawer.SelectDrawerItemAtIndex(0);
   drawer.ShowDrawer().Close();
-  search.ShowRecentSearchHistory();
-  viewFilters.Refresh();
-  savedViews.Refresh();
+  search?.ShowRecentSearchHistory();
+  viewFilters?.Refresh();
+  savedViews?.Refresh();
 }

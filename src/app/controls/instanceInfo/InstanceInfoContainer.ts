@@ -29,7 +29,6 @@ import { OstrelUiSegmentedButton } from "../../../OstrelUi/widgets/OstrelUiSegme
 import { getIcon } from "../../featureIcons.ts";
 import { GPS } from "../../GPS.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { CommonGroupRow } from "../attributeGroups/groupRows.ts";
@@ -355,11 +354,5 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
   ToggleInstanceInfo(show: boolean): void {
     setShown(this.m_attributeGroupsList, show);
     setShown(this.m_listView, show);
-  }
-
-  override _OnDestroy(): void {
-    const panes = optionalParts.InstanceInfoContainerInstances;
-    if (panes[this.m_frontstageId] === this) panes[this.m_frontstageId] = null;
-    super._OnDestroy();
   }
 }

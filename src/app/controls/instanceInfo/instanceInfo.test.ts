@@ -4,14 +4,16 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { appState, drawer, frontstage, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView } from "../../../framework/ui.ts";
 import { APPSTATE_GPS_State } from "../../../gen/keys.ts";
-import { optionalParts } from "../../optionalParts.ts";
+import { panes } from "../panes.ts";
 
-const panes = optionalParts.InstanceInfoContainerInstances;
+/** That of the open frontstage. */
+const elementPane = () => panes.elementInfo.find();
 let search: MobileVylUiContainerView;
 
 beforeEach(() => {
   resetPanes();
   search = new MobileVylUiContainerView();
+  search.SetDrawerPriority(0);
   drawer.AddDrawerItem(search);
 });
 
@@ -30,16 +32,16 @@ const hide = () => signal("MVC.Command.HidePropertiesDialog");
 
 test("one pane shows each picked element in turn, and takes the place of others that show one", async () => {
   const works = new MobileVylUiContainerView();
-  optionalParts.ZOVInfoContainerInstance = works;
+  panes.worksInfo.keep(works);
   drawer.AddDrawerItem(works);
   await show({ $JxClassLabel: "Pump" });
-  const pane = panes.modelViewer;
+  const pane = elementPane();
   expect([drawer.panes, drawer.active, drawer.isOpen]).toEqual([[search, pane], pane, true]);
   drawer.SelectDrawerItem(search);
   await show({ $JxClassLabel: "Motor" });
   expect([drawer.panes.length, drawer.active, pane?.m_label.m_text]).toEqual([2, pane, "Motor"]);
   await hide();
-  expect([drawer.panes, drawer.active, panes.modelViewer]).toEqual([[search], search, null]);
+  expect([drawer.panes, drawer.active, elementPane()]).toEqual([[search], search, null]);
   await hide();
 
   const other = new MobileVylUiContainerView();
@@ -54,11 +56,12 @@ test("each frontstage has its own, which is forgotten when it ends, whichever is
   await show({});
   frontstage.id = "walk";
   await show({});
-  const { walk, modelViewer } = panes;
+  const walk = panes.elementInfo.find("walk");
+  const modelViewer = panes.elementInfo.find("modelViewer");
   expect([walk?.m_attributeGroups, modelViewer?.m_attributeGroups]).toEqual([[], [{ label: "Size" }]]);
-  frontstage.id = "modelViewer";
   if (walk) drawer.RemoveDrawerItem(walk);
-  expect(panes).toMatchObject({ walk: null, modelViewer });
+  frontstage.id = "modelViewer";
+  expect([panes.elementInfo.find("walk"), elementPane()]).toEqual([null, modelViewer]);
 });
 
 test("facts are grouped, links can be opened, and everything from the model is a text", async () => {
@@ -74,7 +77,7 @@ test("facts are grouped, links can be opened, and everything from the model is a
     category("Identity", "name", "size", "lost"),
     category("Links", "manual", "file", "trap"),
   );
-  const pane = panes.modelViewer;
+  const pane = elementPane();
   if (!pane) throw new Error("There is no pane");
   expect(pane.m_locateButton.GetTooltip()).toBe("Show in the model");
   const row = pane.CreateItem();
@@ -113,7 +116,7 @@ test("the button leads to the element, and the view stops following the position
   appState[APPSTATE_GPS_State] = 3;
   const locate = async () => {
     takeSent();
-    panes.modelViewer?.LocateBtnPress();
+    elementPane()?.LocateBtnPress();
     await settled();
     return takeSent();
   };

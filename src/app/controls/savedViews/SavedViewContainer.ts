@@ -12,7 +12,6 @@ import {
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { OrvendelOstrelUi } from "../../start/texts.ts";
@@ -239,10 +238,5 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   _ConfigureSavedViewItem(cell: SavedViewsGridItemImageView, position: number): void {
     const savedView = this.m_savedViews[position];
     if (savedView) cell.SetSavedView(savedView);
-  }
-
-  override _OnDestroy(): void {
-    if (optionalParts.SavedViewContainerInstance === this) optionalParts.SavedViewContainerInstance = null;
-    super._OnDestroy();
   }
 }

@@ -18,9 +18,9 @@ import { getIcon } from "../../featureIcons.ts";
 import { GPS } from "../../GPS.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
+import { panes } from "../panes.ts";
 
 /** One element as the host describes it. What the host wants back when it is picked is `type` and `data`. */
 export interface Feature {
@@ -184,7 +184,7 @@ export class GenericSearchPanel extends MobileVylUiContainerView {
     const feature = this.m_data[index];
     Analytics.trackFeature(FTI_SEARCH_SELECT);
     logFlurry("Search_Select");
-    optionalParts.SearchContainerInstance?.m_searchBox.RequestKeyboardClose();
+    panes.search.find()?.m_searchBox.RequestKeyboardClose();
     this._CallLater(() => {
       this.m_listView.DeselectItem(index, section);
       if (!feature) return;

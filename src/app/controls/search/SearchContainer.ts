@@ -37,7 +37,6 @@ import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.t
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { findDrawer } from "../drawers.ts";
 import { createPresetDropDown, createPresetOption, setPresetCount } from "../presetDropDown.ts";
@@ -450,10 +449,5 @@ export class SearchContainer extends MobileVylUiContainerView {
   }
   ConfigureFilterPreset(view: MobileVylUiView, position: number): void {
     (view as MobileVylUiTextView).SetText(toText(this.m_presets?.[position]?.caption));
-  }
-
-  override _OnDestroy(): void {
-    if (optionalParts.SearchContainerInstance === this) optionalParts.SearchContainerInstance = null;
-    super._OnDestroy();
   }
 }

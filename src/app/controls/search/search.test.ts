@@ -4,7 +4,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { appState, drawer, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import type { MobileVylUiTextView } from "../../../framework/ui.ts";
 import { APPSTATE_GPS_State } from "../../../gen/keys.ts";
-import { optionalParts } from "../../optionalParts.ts";
+import { panes } from "../panes.ts";
 import { type Feature, FeatureRow, type GenericSearchPanel } from "./GenericSearchPanel.ts";
 import { SearchArea, SearchContainer } from "./SearchContainer.ts";
 
@@ -13,7 +13,7 @@ let pane: SearchContainer;
 beforeEach(async () => {
   resetPanes();
   pane = new SearchContainer();
-  optionalParts.SearchContainerInstance = pane;
+  panes.search.keep(pane);
   drawer.AddDrawerItem(pane);
   await takeRequest("LocalState.GetValue").succeed(null);
   host.take();

@@ -7,9 +7,7 @@ import { FTI_SEARCH_VISIBLE_AREA } from "../../../gen/features.ts";
 import * as names from "../../../gen/messages.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { findDrawer } from "../drawers.ts";
-import { onPane } from "../onPane.ts";
-
-const onSearchPane = onPane("SearchContainerInstance");
+import { panes } from "../panes.ts";
 
 /** The mark on a found element goes after a while. */
 function removeMarkLater(message: Message): void {
@@ -21,17 +19,19 @@ function removeMarkLater(message: Message): void {
 }
 
 export const searchMessages: Record<string, MessageHandlerFunction> = {
-  [names.MVC_COMMAND_SHOW_RECENT_SEARCH_HISTORY]: onSearchPane((pane, message) =>
+  [names.MVC_COMMAND_SHOW_RECENT_SEARCH_HISTORY]: panes.search.hears((pane, message) =>
     pane.ShowRecentSearches(message),
   ),
-  [names.MVC_COMMAND_SHOW_SUGGESTIONS]: onSearchPane((pane, message) => pane.ShowSuggestions(message)),
-  [names.MVC_COMMAND_SHOW_INSTANCE_LIST]: onSearchPane((pane, message) => pane.ShowResults(message)),
-  [names.ORVENDEL_MESSAGE_SearchStarted]: onSearchPane((pane) => pane.ShowExclusivePanel()),
-  [names.MVC_REQUEST_FORCE_VIEW_REFRESH]: onSearchPane((pane) => pane.ClearSearchValue()),
+  [names.MVC_COMMAND_SHOW_SUGGESTIONS]: panes.search.hears((pane, message) => pane.ShowSuggestions(message)),
+  [names.MVC_COMMAND_SHOW_INSTANCE_LIST]: panes.search.hears((pane, message) => pane.ShowResults(message)),
+  [names.ORVENDEL_MESSAGE_SearchStarted]: panes.search.hears((pane) => pane.ShowExclusivePanel()),
+  [names.MVC_REQUEST_FORCE_VIEW_REFRESH]: panes.search.hears((pane) => pane.ClearSearchValue()),
   [names.ORVENDEL_MESSAGE_SearchInVisibleArea]: (message) => {
     Analytics.trackFeature(FTI_SEARCH_VISIBLE_AREA);
-    onSearchPane((pane) => pane.SearchVisibleArea())(message);
+    panes.search.hears((pane) => pane.SearchVisibleArea())(message);
   },
-  [names.MVC_COMMAND_START_TIMER_REMOVE_DECORATOR]: onSearchPane((_, message) => removeMarkLater(message)),
+  [names.MVC_COMMAND_START_TIMER_REMOVE_DECORATOR]: panes.search.hears((_, message) =>
+    removeMarkLater(message),
+  ),
   [names.MVC_COMMAND_FOCUS_TO_MAP]: () => findDrawer("modelViewer")?.Close(),
 };

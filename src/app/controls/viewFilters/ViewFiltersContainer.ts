@@ -22,7 +22,6 @@ import {
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { optionalParts } from "../../optionalParts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
@@ -298,11 +297,5 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   ConfigureItem(view: FilterRow, position: number, section: number): void {
     const filter = this._FindFilter(section, position);
     if (filter) view.ShowFilter(filter, () => this.OnCheckboxClicked(section, position));
-  }
-
-  override _OnDestroy(): void {
-    if (optionalParts.ViewFiltersContainerInstance === this)
-      optionalParts.ViewFiltersContainerInstance = null;
-    super._OnDestroy();
   }
 }

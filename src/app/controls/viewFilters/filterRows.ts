@@ -13,6 +13,7 @@ import { getIcon } from "../../featureIcons.ts";
 import { type Favorite, type FavoriteData, optionalParts } from "../../optionalParts.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { ThreeStateCheckbox } from "../../widgets/ThreeStateCheckbox.ts";
+import { panes } from "../panes.ts";
 import { createIcon, setShown, showExpanded } from "../paneViews.ts";
 import { type Filter, isGroup } from "./filters.ts";
 
@@ -129,8 +130,7 @@ export class FilterRow extends FilterView {
   override ShowFilter(filter: Filter, onTapped: () => void): void {
     super.ShowFilter(filter, onTapped);
     const icon = getIcon(filter.MvcIconKey, "small");
-    const favorites =
-      filter.type === "redlineFavorite" ? optionalParts.RedlinesContainerInstance?.m_favoriteData : null;
+    const favorites = filter.type === "redlineFavorite" ? panes.redlines.find()?.m_favoriteData : null;
     if (favorites) this._ShowFavorite(filter, favorites);
     else if (filter.iconColor) this._ShowTinted(icon, filter.iconColor);
     else this.m_image.SetPath(new MobileVylUiResourcePath(icon));

@@ -1,4 +1,6 @@
 /** The pane of the layers, under the name `ViewFilters`. */
-export const DrawerIndex = 1;
+import { panes } from "../panes.ts";
+
+export const DrawerIndex = panes.viewFilters.index;
 export { SetTextColorFromItemData } from "./filterRows.ts";
 export { ViewFiltersContainer } from "./ViewFiltersContainer.ts";

@@ -5,19 +5,17 @@ import {
   ORVENDEL_MESSAGE_SavedViewChanged,
   ORVENDEL_MESSAGE_ViewFiltersLoaded,
 } from "../../../gen/messages.ts";
-import { onPane } from "../onPane.ts";
-
-const onFilterPane = onPane("ViewFiltersContainerInstance");
+import { panes } from "../panes.ts";
 
 export const viewFilterMessages: Record<string, MessageHandlerFunction> = {
-  [ORVENDEL_MESSAGE_ViewFiltersLoaded]: onFilterPane((pane, message) => {
+  [ORVENDEL_MESSAGE_ViewFiltersLoaded]: panes.viewFilters.hears((pane, message) => {
     const { filters, presets } = message.GetData() ?? {};
     pane.SetFilters(filters);
     pane.SetPresets(presets);
   }),
-  [ORVENDEL_MESSAGE_RefreshViewFilterStates]: onFilterPane((pane, message) =>
+  [ORVENDEL_MESSAGE_RefreshViewFilterStates]: panes.viewFilters.hears((pane, message) =>
     pane.RefreshViewFilterStates(message.GetData() ?? {}),
   ),
   // Before the pane asks for the new view's filters.
-  [ORVENDEL_MESSAGE_SavedViewChanged]: onFilterPane((pane) => pane._ApplyFilters([], false)),
+  [ORVENDEL_MESSAGE_SavedViewChanged]: panes.viewFilters.hears((pane) => pane._ApplyFilters([], false)),
 };

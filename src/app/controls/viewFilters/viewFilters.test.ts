@@ -3,7 +3,7 @@ import { signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { drawer, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiTextView } from "../../../framework/ui.ts";
-import { optionalParts } from "../../optionalParts.ts";
+import { panes } from "../panes.ts";
 import { SetTextColorFromItemData } from "./filterRows.ts";
 import type { Filter, FilterState } from "./filters.ts";
 import { ViewFiltersContainer } from "./ViewFiltersContainer.ts";
@@ -13,7 +13,7 @@ let pane: ViewFiltersContainer;
 beforeEach(() => {
   resetPanes();
   pane = new ViewFiltersContainer();
-  optionalParts.ViewFiltersContainerInstance = pane;
+  panes.viewFilters.keep(pane);
   drawer.AddDrawerItem(pane);
 });
 
@@ -158,7 +158,7 @@ test("another saved view: the preset's levels are told once more, then the new f
   drawer.RemoveDrawerItem(pane);
   await signal("Orvendel.Message.SavedViewChanged", {});
   await load(presets());
-  expect([takeSent(), optionalParts.ViewFiltersContainerInstance]).toEqual([[], null]);
+  expect([takeSent(), panes.viewFilters.find()]).toEqual([[], null]);
 });
 
 test("without filters a text says so; odd records are shown as far as they go", async () => {

@@ -1,0 +1,59 @@
+/**
+ * The panes of the drawers, by kind, with the names under which hosts' scripts find them. Other code reaches a pane through its
+ * line here, and imports no more of it than its type.
+ */
+import type { FavoriteData } from "../optionalParts.ts";
+import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
+import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
+import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
+import type { InstanceInfoContainer } from "./instanceInfo/InstanceInfoContainer.ts";
+import { PaneKind } from "./PaneKind.ts";
+import type { SavedViewContainer } from "./savedViews/SavedViewContainer.ts";
+import { DrawerIndex } from "./search/constants.ts";
+import type { SearchContainer } from "./search/SearchContainer.ts";
+import type { ViewFiltersContainer } from "./viewFilters/ViewFiltersContainer.ts";
+
+class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
+  /** What the walk showed is out of date as well. */
+  override remove(frontstage?: DrawerFrontstage): void {
+    super.remove(frontstage);
+    if (this.find("walk")) findDrawer("walk")?.Hide();
+  }
+}
+
+/** The open markup's properties. */
+type RedlineProperties = DrawerPane & {
+  GetOverrideBackButton(): boolean;
+  SetOverrideBackButton(isOverridden: boolean): void;
+};
+
+export const panes = {
+  search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
+  viewFilters: new PaneKind<ViewFiltersContainer>("ViewFiltersContainerInstance", { index: 1 }),
+  savedViews: new PaneKind<SavedViewContainer>("SavedViewContainerInstance", { index: 2 }),
+  redlines: new PaneKind<DrawerPane & { m_favoriteData?: FavoriteData | null }>("RedlinesContainerInstance", {
+    index: 3,
+  }),
+  /** Ready-made settings of the markup tools. */
+  redlineFavorites: new PaneKind<DrawerPane>("RedlineFavorites.ContainerInstance", { index: 1 }),
+  redlineProperties: new PaneKind<RedlineProperties>("RedlinePropertiesContainerInstance", { index: 0 }),
+
+  /** What the picked element is. */
+  elementInfo: new ElementInfoKind("InstanceInfoContainerInstances", { isPerFrontstage: true }),
+  /** A piece of markup, whether it can be edited or not. */
+  markupElement: new PaneKind<DrawerPane>("RedlineElementPropertiesContainerInstances", {
+    index: 1,
+    isPerFrontstage: true,
+    isRemembered: true,
+  }),
+  /** The works in a street, or their inspection. */
+  worksInfo: new PaneKind<DrawerPane>("ZOVInfoContainerInstance"),
+  inspections: new PaneKind<DrawerPane>("ZOVContainerInstance"),
+  highlights: new PaneKind<ActiveAttributeGroupsContainer>("ActiveAttributeGroupsContainerInstance"),
+};
+
+PaneKind.takeTurns([panes.elementInfo, panes.markupElement, panes.worksInfo]);
+
+export function publishPanes(): void {
+  for (const kind of Object.values(panes)) kind.publish();
+}
