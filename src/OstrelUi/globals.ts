@@ -2,6 +2,7 @@
 export * from "./drawer/index.ts";
 export * from "./feed/index.ts";
 export { OstrelUiFilterDropDown } from "./forms/elements/OstrelUiFilterDropDown.ts";
+export { FormBuilder } from "./forms/index.ts";
 export * from "./guide/index.ts";
 export { Analytics } from "./services/Analytics.ts";
 export { OstrelUiLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";

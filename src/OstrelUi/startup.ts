@@ -7,6 +7,7 @@ import { publish } from "../framework/publish.ts";
 import { ConfigurableUiManager, TaskManagerButtonsFactory } from "../framework/screens/index.ts";
 import { addPresentation } from "./dialogs/presentation.ts";
 import { MobileVylUiDrawerControl } from "./drawer/MobileVylUiDrawerControl.ts";
+import { startForms } from "./forms/index.ts";
 import * as globals from "./globals.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
@@ -46,6 +47,7 @@ const steps: (() => void)[] = [
   () => publish(OstrelUi, members),
   () => publish(globalThis, globals),
   () => publish(globalThis, { ZendrySignOn }),
+  startForms,
   startGridListView,
   startProjectPicker,
   loadProjectTexts,

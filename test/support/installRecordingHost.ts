@@ -49,7 +49,7 @@ export function installRecordingHost(globalObject: object) {
   const host = {
     /** The layer's entry points, for the test to call as a host does. */
     layer: globalObject as EntryPoints,
-    /** What functions give back, by name. The values are those of the call, for instance functions after the object. */
+    /** What functions give back, by name. The values are those of the call; instance functions have the object as `this`. */
     answers: {} as Record<string, Answer | undefined>,
     /** Texts that the host translates, by name. */
     texts: {} as Record<string, string>,
@@ -101,7 +101,7 @@ export function installRecordingHost(globalObject: object) {
   };
   const answerCall = (name: string, resultType: string, receiver: unknown, values: unknown[]): unknown => {
     const answer = host.answers[name];
-    if (answer) return answer(...values);
+    if (answer) return answer.apply(receiver, values);
     const frame = name in frameReaders && frames.get(viewIdOf(receiver));
     return frame ? frame[frameReaders[name]] : defaultResult(name, resultType);
   };

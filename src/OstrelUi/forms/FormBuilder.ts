@@ -1,0 +1,279 @@
+/**
+ * Shows one form of a record in any container, or several with their list. A screen tells the host which record that is, then
+ * loads this class into a container.
+ *
+ * A form's life, in order:
+ * - the host says what it looks like: `ReturnFormDef`.
+ * - its controls are made, frozen: `BuildForm`. "LoadComplete", unless they have yet to ask for their values.
+ * - the values come: `ReturnFormData`. The controls show them and are unfrozen, "Load" scripts run, "LoadComplete".
+ * - each change goes to the host as it is made: `SendChangeRequest`.
+ * - "LoadComplete" once more, when lists or pictures of the form came later than its values.
+ *
+ * The class is the last link of a chain, of which each file has a topic: `FormData`, `FormGps`, `FormRules`, `FormLayout`,
+ * `FormOptions`, `FormImages`, `FormElements`, `FormCollections`.
+ */
+import { attempt, LOGD, LOGE, LOGI } from "../../framework/bridge/log.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import type { Promise } from "../../framework/bridge/Promise.ts";
+import {
+  MobileVylUiContext,
+  MobileVylUiHorizontalScrollView,
+  type MobileVylUiView,
+} from "../../framework/ui.ts";
+import { Alert } from "../dialogs/messages.ts";
+import { readRelatedTypes } from "./data/bindings.ts";
+import type { BoundValue, DataAnswer, DataRequest } from "./data/boundData.ts";
+import type { CollectionEntry, DefinitionAnswer, ElementEntry, FormDefinition } from "./data/definition.ts";
+import { createTable, isOn, readNumeral } from "./data/values.ts";
+import { FormCollections } from "./elements/FormCollections.ts";
+import { forControls } from "./elements/formElement.ts";
+import { Panel } from "./elements/Panel.ts";
+import type { FormParent } from "./layout/geometry.ts";
+import { l10n } from "./texts.ts";
+
+const reflowDelay = 5;
+
+/** How a screen wants the form, set right after loading. */
+export interface ConfigureArgs {
+  generalArgs?: { ignoreMissingBindings?: boolean };
+  collectionArgs?: Record<string, unknown>;
+  defaultListItemArgs?: Record<string, unknown>;
+  selectedListItemArgs?: Record<string, unknown>;
+  headerArgs?: Record<string, unknown>;
+}
+
+const isForm = (definition: object): definition is DefinitionAnswer =>
+  (definition as DefinitionAnswer).Form != null;
+
+export class FormBuilder extends FormCollections {
+  static l10n = l10n;
+
+  m_configureArgs: ConfigureArgs | null = null;
+  m_quickTextStrings: string[] = [];
+  /** By full binding. */
+  m_boundQuickTextStrings: Record<string, string[] | undefined> = createTable();
+  m_lastWidth = -1;
+  m_lastHeight = -1;
+
+  override GetName(): string {
+    return "Form Builder";
+  }
+
+  // Life.
+
+  override OnLoad(): void {
+    LOGD("Loaded FormBUilder");
+    this.m_parent = this.GetContainerView();
+    this.m_formView = new MobileVylUiHorizontalScrollView();
+    this.m_formView.FitInView(this.m_parent);
+    this.m_parent.AddView(this.m_formView);
+    const context = MobileVylUiContext.GetContext();
+    this._ListenTo(context, "EKS", (width: number, height: number) => this.OnKeyboardShow(width, height));
+    this._ListenTo(context, "EKH", () => this.OnKeyboardHide());
+    this._ListenTo(this.m_formView, "ELC", (...frame: [number, number, number, number]) =>
+      this._OnResize(...frame),
+    );
+    this._TakeLatest("device", MobileVyl.AbstractUiState.GetValue("QuorvelIsPhone", false), (isPhone) => {
+      this.isPhone = Boolean(isPhone);
+    });
+    this._ListenToMessages("FormDefResponse", (message) => this.ReturnFormDef(message.GetData()));
+    this._ListenToMessages("BlurInputs", () => this.BlurInputs());
+    this._ListenToMessages("DisplayImage", (message) => this.DisplayImage(message.GetData()));
+    this._RequestForm(MobileVyl.Project.RequestApplicationQuery("RequestFormDef", {}), null);
+  }
+  /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
+  _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure?: () => unknown): void {
+    this._TakeLatest(
+      "definition",
+      answer,
+      (definition) => this.ReturnFormDef(definition, entry),
+      () => {
+        onFailure?.();
+        this.SendLoadComplete();
+      },
+    );
+  }
+
+  _OnResize(_left: number, _top: number, width: number, height: number): void {
+    if (width === this.m_lastWidth && height === this.m_lastHeight) return;
+    this.m_lastWidth = width;
+    this.m_lastHeight = height;
+    this.OnScreenResize();
+  }
+  OnScreenResize(): void {
+    this._CallLater(() => this.ResetFlow(), reflowDelay);
+  }
+  BlurInputs(): void {
+    MobileVylUiContext.GetContext().ForceCloseSoftKeyboard();
+  }
+
+  // A definition becomes a form.
+
+  /** The entry is that of the collection to which the form belongs. */
+  ReturnFormDef(answer: DefinitionAnswer, entry: CollectionEntry | null = this.m_shownEntry): void {
+    if (answer?.Form == null) {
+      this.BuildCollection(answer);
+      return;
+    }
+    const start = Date.now();
+    this.#StartForm(answer, entry);
+    attempt("building a form", () => this.BuildForm(answer, this.m_formView as FormParent));
+    const requests = this.m_usesFormLevelBindings ? [] : this.m_requests;
+    this.m_requests = [];
+    if (requests.length > 0) this._RequestData(requests);
+    else this.SendLoadComplete();
+    LOGI(`\n\tForm built in ${(Date.now() - start) / 1000} seconds\n`);
+  }
+  #StartForm(answer: DefinitionAnswer, entry: CollectionEntry | null): void {
+    this._ForgetQuestion("data");
+    this.m_shownEntry = entry;
+    this.m_auid = answer.Auid ?? null;
+    this.m_openRequests = 0;
+    this.m_loadComplete = false;
+    this.m_fullData = createTable();
+    this.m_changeListeners = createTable();
+    this.m_bindingDataTypeDic = createTable();
+    this.m_elementDic = createTable();
+    this.m_nameDic = createTable();
+    this.m_previousTextInput = null;
+    this.m_lastInput = null;
+    this.m_flowRowNumber = 0;
+    this.m_flowRowDic = {};
+    this.m_subSectionEnds = [];
+    const area = this.m_formView as FormParent;
+    area.RemoveAllViews();
+    area.absoluteWidth = area.GetWidth();
+    this._ReadGpsSettings(answer.Form as FormDefinition);
+  }
+
+  /** Makes the controls of a whole form, or of what stands in one of them. */
+  BuildForm(definition: DefinitionAnswer | readonly ElementEntry[], parent: FormParent): void {
+    if (isForm(definition)) {
+      const form = definition.Form as FormDefinition;
+      if (definition.IsReadOnly != null) this.m_isReadOnly = isOn(definition.IsReadOnly);
+      this.BuildStyleGroups(form);
+      this.GetBoundData(form);
+      const controls = form.Controls ?? [];
+      this.#BuildElements(Array.isArray(controls) ? controls : [controls], parent);
+      return;
+    }
+    this.#BuildElements(definition as readonly ElementEntry[], parent);
+  }
+  #BuildElements(entries: readonly ElementEntry[], parent: FormParent): void {
+    let rightMost = 0;
+    for (const [[key, definition]] of entries.map(Object.entries)) {
+      const kind = definition.Type ?? key;
+      const element = this.BuildElement(kind, definition, parent);
+      if (!element) continue;
+      parent.AddView(element);
+      this.AddQuickTextButtonIfNeeded(element, kind, parent);
+      const right = (readNumeral(definition.LeftPosition) ?? 0) + (readNumeral(definition.Width) ?? 0);
+      if (!element.IsPercent) rightMost = Math.max(rightMost, right);
+    }
+    if (parent instanceof Panel && !parent.IsFlow) parent._SetContentWidth(rightMost);
+  }
+  BuildStyleGroups(form: FormDefinition): void {
+    for (const { StyleGroup: group } of form.StyleGroups ?? []) {
+      if (group.Name) this.m_styleGroups[group.Name] = group;
+    }
+  }
+
+  // The record.
+
+  /** Reads the form's own bindings and asks for their values. */
+  GetBoundData(form: FormDefinition): void {
+    this.m_relatedData = createTable();
+    this.m_usesFormLevelBindings = form.DataBindings != null;
+    if (!form.DataBindings) return;
+    this.m_relatedData = readRelatedTypes(form.RelatedObjects);
+    this.m_bindingDic = createTable();
+    const requests = form.DataBindings.map(({ DataBinding: binding }): DataRequest => {
+      this.m_bindingDic[binding.ElementId] = binding.Binding;
+      const request = {
+        Binding: this.ConvertToFullBinding(binding.Binding),
+        ElementId: binding.ElementId,
+      };
+      return binding.IsRequired ? { ...request, IsRequired: binding.IsRequired } : request;
+    });
+    for (const binding of this._GetGpsBindings()) {
+      requests.push({ Binding: this.ConvertToFullBinding(binding), ElementId: "" });
+    }
+    this._RequestData(requests);
+  }
+  private _RequestData(requests: DataRequest[]): void {
+    const query = { requests, ...this._GetEntryIds() };
+    this._TakeLatest(
+      "data",
+      MobileVyl.Project.RequestApplicationQuery("InitFormData", query),
+      (answer) => this.ReturnFormData(answer),
+      () => this._ShowWithoutData(),
+    );
+  }
+  private _ShowWithoutData(): void {
+    forControls(this.m_formView as FormParent, (control) => control.SetReadOnly(true));
+    this.#EndLoading();
+  }
+
+  ReturnFormData({ BoundData, FullData }: DataAnswer): void {
+    const values = BoundData ?? [];
+    this.m_fullData = FullData ?? createTable();
+    this.UnloadIfMissingAnyBindings(values);
+    for (const value of values) attempt("showing a form's value", () => this.#ShowBoundValue(value));
+    this._RealignSubSectionEnds();
+    this._StartEditing();
+    this.#EndLoading();
+    if (this.m_usesGPS) this.RequestGPS();
+  }
+  #ShowBoundValue({ Binding, ElementId, Value, DataType, IsReadOnly }: BoundValue): void {
+    this.m_bindingDataTypeDic[Binding] = DataType;
+    const element = this.m_elementDic[ElementId];
+    if (!element) return;
+    if (element instanceof Panel && typeof element.binding === "string")
+      this.FireChangeListeners(element.binding);
+    this.SetDataOnElement(element, Value, DataType, IsReadOnly);
+  }
+  /** From now on changes are reported. */
+  private _StartEditing(): void {
+    const area = this.m_formView as FormParent;
+    forControls(area, (control) => control.UnfreezeChanges());
+    const [root] = area.GetViews() as (MobileVylUiView & { OnLoad?(): void })[];
+    root?.OnLoad?.();
+  }
+  #EndLoading(): void {
+    const waits = this.m_openRequests > 0;
+    this.SendLoadComplete();
+    this.m_loadComplete = waits;
+  }
+
+  UnloadIfMissingAnyBindings(values: readonly BoundValue[]): void {
+    if (this.m_configureArgs?.generalArgs?.ignoreMissingBindings === true) return;
+    const missing = values.filter(({ DataType }) => DataType === "None").map(({ Binding }) => Binding);
+    if (missing.length === 0) return;
+    LOGE(
+      `Cannot load form. The following bindings are missing or incorrect in FormDefinition: ${missing.join(",")}`,
+    );
+    const leave = () => {
+      const presenter = this.GetPresentingViewGroup();
+      this.Unload();
+      presenter?.Unload();
+    };
+    Alert(l10n.TEXT_MissingFormBindingError, leave, l10n.LABEL_Error);
+  }
+
+  // Canned texts, which screens give: for all text controls, or for one binding.
+
+  SetQuickTextStrings(texts: unknown): void {
+    this.m_quickTextStrings = Array.isArray(texts) ? texts : [];
+  }
+  GetQuickTextStrings(): string[] {
+    return this.m_quickTextStrings;
+  }
+  SetBoundQuickTextStrings(fullBinding: string, texts: unknown): void {
+    if (Array.isArray(texts)) this.m_boundQuickTextStrings[fullBinding] = texts;
+    else delete this.m_boundQuickTextStrings[fullBinding];
+  }
+  GetBoundQuickTextStrings(binding?: string | null, elementId?: string | null): string[] {
+    const bound = binding && this.m_boundQuickTextStrings[this.ConvertToFullBinding(binding, elementId)];
+    return bound || this.m_quickTextStrings;
+  }
+}

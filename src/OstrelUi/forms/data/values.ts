@@ -1,0 +1,37 @@
+/** How forms read the loosely typed values of definitions and records. */
+
+const numeral = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+
+/** The number that a value is or, as a decimal numeral, writes. */
+export function readNumeral(value: unknown): number | undefined {
+  if (typeof value === "number") return Number.isFinite(value) ? value : undefined;
+  if (typeof value !== "string") return undefined;
+  const text = value.trim();
+  return numeral.test(text) ? Number(text) : undefined;
+}
+
+/** Whether a definition or a host switches something on by the value: true or 1. */
+export const isOn = (value: unknown): boolean => value === true || readNumeral(value) === 1;
+
+/** Whether a record's value checks a box. */
+export const isChecked = (value: unknown): boolean => isOn(value) || value === "true" || value === "True";
+
+/** A new table by text, whose names may be any: those that every object knows as well. */
+export const createTable = <Value>(): Record<string, Value> => Object.create(null);
+
+/** A record's own member; nothing of what is none. */
+export function memberOf(record: unknown, name: string): unknown {
+  if (typeof record !== "object" || record === null || !Object.hasOwn(record, name)) return undefined;
+  return (record as Record<string, unknown>)[name];
+}
+
+/** Whether a definition's binding names a property: numbers don't. */
+export function isBinding(binding: unknown): binding is string {
+  return typeof binding === "string" && binding.trim() !== "" && readNumeral(binding) === undefined;
+}
+
+/** A value as text: nothing for what is missing, a date to the second in local time. */
+export function toFormText(value: unknown): string {
+  if (value == null) return "";
+  return typeof value === "object" && !(value instanceof Date) ? JSON.stringify(value) : String(value);
+}

@@ -1,0 +1,69 @@
+/** Holds other controls and scrolls. A form's root is one, so that the keyboard needn't hide any of them. */
+import { LOGE } from "../../../framework/bridge/log.ts";
+import { MobileVylUiVerticalScrollView } from "../../../framework/ui.ts";
+import { type FlowPanel, startFlow } from "../layout/flow.ts";
+import { type FormElement, forControls, formContainer } from "./formElement.ts";
+
+export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel") implements FlowPanel {
+  declare binding: unknown;
+  declare IsFlow: boolean;
+  declare ContentSpacing: number;
+  declare ContentPadding: number;
+  declare leftElement: FormElement | null;
+  declare topElement: FormElement | null;
+  declare tallestElement: FormElement | null;
+  declare needsScrollPadding: boolean;
+  /** Where the outermost child ends, when the children have fixed places. */
+  declare m_rightMostPosition: number;
+  /** Whether it is as wide as what it stands in. */
+  declare m_fillsWidth: boolean;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.binding = null;
+    this.IsFlow = false;
+    this.ContentSpacing = 0;
+    this.ContentPadding = 0;
+    this.leftElement = null;
+    this.topElement = null;
+    this.tallestElement = null;
+    this.needsScrollPadding = false;
+    this.m_rightMostPosition = 0;
+    this.m_fillsWidth = false;
+  }
+
+  OnLoad(): void {
+    this._RunScripts(this.LoadEvents);
+  }
+  OnUnload(): void {
+    this._RunScripts(this.UnloadEvents);
+  }
+
+  /** As wide as its outermost child needs, when those have fixed places. */
+  _SetContentWidth(width: number): void {
+    this.m_rightMostPosition = width;
+    this._FitWidth(this.absoluteWidth);
+  }
+  _FitWidth(room: number): void {
+    if (this.m_rightMostPosition > room) this.SetWidth(this.m_rightMostPosition);
+    else if (this.m_fillsWidth) this.UnsetWidth();
+  }
+
+  GetPanelWidth(): number {
+    const width = this.GetWidth();
+    if (width !== 0) return width;
+    LOGE(`FormBuilder Panel.GetWidth returned 0, returning previous width of ${this.absoluteWidth}`);
+    return this.absoluteWidth;
+  }
+  /** Lays the rows anew, for another width. */
+  ResetFlow(): void {
+    this.absoluteWidth = this.GetPanelWidth();
+    startFlow(this);
+    forControls(this, (control) => {
+      if (control.IsPercent) {
+        control.absoluteWidth = (this.absoluteWidth * control.Width) / 100 - this.ContentSpacing;
+      }
+      this.m_builder?.LayoutInFlow(control, this);
+    });
+  }
+}

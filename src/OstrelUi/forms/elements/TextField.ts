@@ -1,0 +1,181 @@
+/** A text of one line, or a date: that is picked, not typed. */
+import {
+  TextFieldKeyboardType as KeyboardType,
+  TextFieldReturnKeyType as ReturnKeyType,
+} from "../../../framework/bridge/enums.ts";
+import { MobileVylUiTextField } from "../../../framework/ui.ts";
+import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import { logUnreadableDate, readFormDate, showFormDate, startOfDay } from "../data/dates.ts";
+import type { FormBuilder } from "../FormBuilder.ts";
+import { DatePicker } from "./DatePicker.ts";
+import { DatePopup } from "./DatePopup.ts";
+import type { FormElement } from "./formElement.ts";
+import { textInput } from "./textInput.ts";
+
+const keyboards: Record<string, KeyboardType | undefined> = {
+  Number: KeyboardType.Numbers,
+  Integer: KeyboardType.Numbers,
+  Double: KeyboardType.Decimal,
+};
+
+/** What the return key can lead to. */
+export type NextInput = FormElement & {
+  Focus(): void;
+  isReadOnly?: boolean;
+  /** The input after it in the form, for when it can't be used. */
+  m_following?: NextInput | null;
+};
+
+export class TextField extends textInput(MobileVylUiTextField) {
+  /** Where the return key leads. */
+  declare Next: NextInput | null;
+  declare DontResetScroll: boolean;
+  declare IsDate: boolean;
+  /** What is reported: the record's own text until a date is picked, null once it is cleared. */
+  declare Date: unknown;
+  /** On desktops, what lies over the field. */
+  declare DatePicker: DatePicker | null;
+  declare m_popup: DatePopup | null;
+
+  constructor(builder: FormBuilder) {
+    super(builder);
+    this.SetTextPadding(5, 0, 0, 0);
+    this.SetTextSize(LayoutScheme.current.DefaultFontSize);
+    this.SetReturnKeyType(ReturnKeyType.Next);
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.Next = null;
+    this.DontResetScroll = false;
+    this.IsDate = false;
+    this.Date = null;
+    this.DatePicker = null;
+    this.m_popup = null;
+  }
+
+  override Clear(): void {
+    super.Clear();
+    this.Date = null;
+  }
+  override SubmitChanges(): void {
+    this._Report(this.IsDate ? this.Date : this.GetText());
+  }
+
+  // Values.
+
+  override _ShowValue(value: unknown, dataType: string | undefined): void {
+    if (dataType === "Date") {
+      this._ShowDate(value);
+      return;
+    }
+    const keyboard = keyboards[dataType ?? ""];
+    if (keyboard !== undefined) this.SetKeyboardType(keyboard);
+    super._ShowValue(value, dataType);
+  }
+  override _ChangeValue(value: unknown): void {
+    if (!this.IsDate) {
+      super._ChangeValue(value);
+      return;
+    }
+    this._ShowDate(value === "" ? null : value);
+    this.SubmitChanges();
+  }
+  private _ShowDate(value: unknown): void {
+    const date = readFormDate(value);
+    if (!date && value != null) logUnreadableDate(value);
+    if (this.IsWpfPlatform() && !this.isReadOnly) {
+      this._ShowDesktopPicker(date);
+      super._ShowValue(value, undefined);
+      return;
+    }
+    this.IsDate = true;
+    this.Date = value;
+    this.ChangeToDatePicker();
+    this.SetText(showFormDate(date));
+  }
+  private _ShowDesktopPicker(date: Date | null): void {
+    if (!this.DatePicker) {
+      this.DatePicker = new DatePicker(this.m_builder as FormBuilder, this);
+      this.m_parent?._AddView(this.DatePicker);
+      this.Hide();
+    }
+    this.DatePicker._ShowDate(date);
+  }
+
+  // The return key.
+
+  override OnFocus(): unknown {
+    this.SetReturnKeyType(this._GetNext() ? ReturnKeyType.Next : ReturnKeyType.Done);
+    return super.OnFocus();
+  }
+  override OnReturnKeyPress(): unknown {
+    this.OnReturnPressed();
+    return true;
+  }
+  OnReturnPressed(): void {
+    if (this.IsDate) {
+      this.DisplayDatePicker();
+      return;
+    }
+    const next = this._GetNext();
+    if (next) this.DontResetScroll = next.formControlType === "TextBox";
+    this.RequestKeyboardClose();
+    next?.Focus();
+  }
+  /** Nobody can enter anything in a field that is hidden or read-only. */
+  private _GetNext(): NextInput | null {
+    let next = this.Next;
+    while (next && (next.isReadOnly || !next.IsVisible())) next = next.m_following ?? null;
+    return next;
+  }
+  override Focus(): void {
+    if (this.IsDate) this.DisplayDatePicker();
+    else super.Focus();
+  }
+
+  // Dates.
+
+  ChangeToDatePicker(): void {
+    this._SetTyping(!this.isReadOnly);
+    this.RegisterPlatformTargetPressGestureListener();
+    this.OnPressGesture = () => this.DisplayDatePicker();
+    this.OnLongPressGesture = () => true;
+  }
+  /** Nobody types into a date. */
+  override _SetTyping(isAllowed: boolean): void {
+    super._SetTyping(isAllowed && !this.IsDate);
+    if (isAllowed) this.SetDisabledBackground(255, 255, 255);
+    else this.SetDisabledBackground(238, 240, 243);
+  }
+  DisplayDatePicker(): void {
+    if (this.isReadOnly || this.m_popup) return;
+    this.m_builder?.BlurInputs();
+    this.m_popup = new DatePopup(readFormDate(this.Date) ?? new Date(), {
+      onChosen: (date) => {
+        this.Date = date && startOfDay(date);
+        this.SetText(showFormDate(date));
+        this.SubmitChanges();
+        this.HideDatePicker();
+      },
+      onCleared: () => {
+        this.Clear();
+        this.OnChange();
+        this.HideDatePicker();
+      },
+    });
+    if (this.IsAndroidPlatform()) this.Hide();
+  }
+  HideDatePicker(): void {
+    if (!this.m_popup) return;
+    this.m_popup.Close();
+    this.m_popup = null;
+    if (this.IsAndroidPlatform()) this.Show();
+    this.m_builder?._ScrollBack();
+  }
+
+  override _OnDestroy(): void {
+    this.m_popup?.Close();
+    this.m_popup = null;
+    super._OnDestroy();
+  }
+}

@@ -1,0 +1,249 @@
+/**
+ * What all controls of a form have in common, whichever view they are: `formElement` for those that show something,
+ * `formContainer` for those that hold others, `formInput` for those whose value people change.
+ *
+ * A control's life: made, frozen; placed, styled and registered by `BuildControl`; `_ShowValue` for the record's value;
+ * `UnfreezeChanges`. From then on each change of the user's is reported, then the "Change" scripts run.
+ */
+import { Borders } from "../../../framework/bridge/enums.ts";
+import type { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
+import type { ScriptEntry, StyleGroup } from "../data/definition.ts";
+import type { FormBuilder } from "../FormBuilder.ts";
+
+export type FormControlType =
+  | "Panel"
+  | "LabeledControl"
+  | "Label"
+  | "TextBox"
+  | "DatePicker"
+  | "Checkbox"
+  | "Button"
+  | "Image"
+  | "ImageSelector"
+  | "SelectList"
+  | "DataStructureContainer"
+  | "DataStructureGroup"
+  | "Survey"
+  | "QuickTextButton";
+
+export interface FormElementMembers {
+  formControlType: FormControlType;
+  /** None once the control is gone. */
+  m_builder: FormBuilder | null;
+  /** The key in the builder's `m_elementDic`. */
+  id: string;
+  /** The short binding. */
+  Binding: string | null;
+  /** In a table: the row's. */
+  containerBinding: string | null;
+  /** The merged style, which controls inside inherit. */
+  Style: StyleGroup | null;
+
+  // What the layout keeps.
+  absoluteWidth: number;
+  IsPercent: boolean;
+  Width: number;
+  /** What a share of the width leaves at the right, in percent. */
+  rightShare: number;
+  elementToLeft: FormElement | null;
+  rowNumber: number;
+
+  // The scripts of each event, as the definition has them.
+  ChangeEvents: ScriptEntry[];
+  FocusEvents: ScriptEntry[];
+  BlurEvents: ScriptEntry[];
+  LoadEvents: ScriptEntry[];
+  UnloadEvents: ScriptEntry[];
+  ClickEvents: ScriptEntry[];
+
+  /** Empties what shows, and reports nothing. */
+  Clear(): void;
+  /** True or 1 make it read-only, anything else editable. */
+  SetReadOnly(readOnly: unknown): void;
+  FreezeChanges(): void;
+  UnfreezeChanges(): void;
+  /** Reports what shows now, or the given value where a control takes one. */
+  SubmitChanges(value?: unknown): void;
+  /** Shows a value of the record's. It is never null. */
+  _ShowValue(value: unknown, dataType: string | undefined): void;
+  /** Shows a value of a rule script's, and reports it where the control has one to report. */
+  _ChangeValue(value: unknown): void;
+  _RunScripts(events: ScriptEntry[], position?: number): void;
+  /** Runs when a property changes that was given to `RegisterChangeListener`. */
+  OnDependentDataChange?(): void;
+}
+export type FormElement = MobileVylUiView & FormElementMembers;
+
+export interface FormInputMembers extends FormElementMembers {
+  m_changesFrozen: boolean;
+  m_valid: boolean;
+  /** Whether the host took the latest change: a red border shows that it didn't. */
+  SetValid(valid: boolean): void;
+  /** Tells the host the control's value, unless it is bound to nothing. */
+  _Report(value: unknown): void;
+}
+export type FormInput = MobileVylUiView & FormInputMembers;
+
+type ViewClass = new (...args: any[]) => MobileVylUiView;
+
+/** A view class that is made for a builder. */
+export type FormClass<Base extends ViewClass, Members> = Pick<Base, keyof Base> &
+  (new (
+    builder: FormBuilder,
+  ) => InstanceType<Base> & Members);
+
+function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
+  return class extends base implements FormElementMembers {
+    declare formControlType: FormControlType;
+    declare m_builder: FormBuilder | null;
+    declare id: string;
+    declare Binding: string | null;
+    declare containerBinding: string | null;
+    declare Style: StyleGroup | null;
+    declare absoluteWidth: number;
+    declare IsPercent: boolean;
+    declare Width: number;
+    declare rightShare: number;
+    declare elementToLeft: FormElement | null;
+    declare rowNumber: number;
+    declare ChangeEvents: ScriptEntry[];
+    declare FocusEvents: ScriptEntry[];
+    declare BlurEvents: ScriptEntry[];
+    declare LoadEvents: ScriptEntry[];
+    declare UnloadEvents: ScriptEntry[];
+    declare ClickEvents: ScriptEntry[];
+
+    constructor(...args: any[]) {
+      super();
+      this.m_builder = args[0];
+    }
+
+    override _SetDefaults(): void {
+      super._SetDefaults();
+      this.formControlType = kind;
+      this.m_builder = null;
+      this.id = "";
+      this.Binding = null;
+      this.containerBinding = null;
+      this.Style = null;
+      this.absoluteWidth = 0;
+      this.IsPercent = false;
+      this.Width = 0;
+      this.rightShare = 0;
+      this.elementToLeft = null;
+      this.rowNumber = 0;
+      this.ChangeEvents = [];
+      this.FocusEvents = [];
+      this.BlurEvents = [];
+      this.LoadEvents = [];
+      this.UnloadEvents = [];
+      this.ClickEvents = [];
+    }
+
+    Clear(): void {}
+    SetReadOnly(_readOnly: unknown): void {}
+    FreezeChanges(): void {}
+    UnfreezeChanges(): void {}
+    SubmitChanges(_value?: unknown): void {}
+    _ShowValue(_value: unknown, _dataType: string | undefined): void {}
+    _ChangeValue(_value: unknown): void {}
+
+    _RunScripts(events: ScriptEntry[], position?: number): void {
+      const scripts = events.map(({ Script }) => Script);
+      this.m_builder?.ExecuteScripts(scripts, position);
+    }
+
+    override _OnDestroy(): void {
+      super._OnDestroy();
+      this.m_builder = null;
+    }
+  };
+}
+
+export const isFormElement = (view: MobileVylUiView): view is FormElement => "formControlType" in view;
+
+/** For each control that stands in the view itself. */
+export function forControls(
+  container: MobileVylUiContainerView,
+  act: (control: FormElement) => unknown,
+): void {
+  for (const view of [...container.GetViews()]) if (isFormElement(view)) act(view);
+}
+
+type ContainerClass = new (...args: any[]) => MobileVylUiContainerView;
+
+/** For what holds other controls: it passes what it is told on to them. */
+function container<Base extends ContainerClass>(base: Base, kind: FormControlType) {
+  return class extends element(base, kind) {
+    override Clear(): void {
+      forControls(this, (control) => control.Clear());
+    }
+    override SetReadOnly(readOnly: unknown): void {
+      forControls(this, (control) => control.SetReadOnly(readOnly));
+    }
+    override FreezeChanges(): void {
+      forControls(this, (control) => control.FreezeChanges());
+    }
+    override UnfreezeChanges(): void {
+      forControls(this, (control) => control.UnfreezeChanges());
+    }
+    override SubmitChanges(): void {
+      forControls(this, (control) => control.SubmitChanges());
+    }
+  };
+}
+
+/** The control's class extends what these give, and passes its builder to `super`. */
+export const formElement = <Base extends ViewClass>(base: Base, kind: FormControlType) =>
+  element(base, kind) as unknown as FormClass<Base, FormElementMembers>;
+export const formContainer = <Base extends ContainerClass>(base: Base, kind: FormControlType) =>
+  container(base, kind) as unknown as FormClass<Base, FormElementMembers>;
+export const formInput = <Base extends ViewClass>(base: Base, kind: FormControlType) =>
+  input(base, kind) as unknown as FormClass<Base, FormInputMembers>;
+
+const invalidBorder = 0xee0000ff | 0;
+
+export function input<Base extends ViewClass>(base: Base, kind: FormControlType) {
+  return class extends element(base, kind) implements FormInputMembers {
+    declare m_changesFrozen: boolean;
+    declare m_valid: boolean;
+    declare _oldBorderColor: number;
+    declare _oldBorderWidth: number;
+    declare _oldBorders: Borders;
+
+    override _SetDefaults(): void {
+      super._SetDefaults();
+      this.m_changesFrozen = true;
+      this.m_valid = true;
+      this._oldBorderColor = 0;
+      this._oldBorderWidth = 0;
+      this._oldBorders = Borders.All;
+    }
+
+    override FreezeChanges(): void {
+      this.m_changesFrozen = true;
+    }
+    override UnfreezeChanges(): void {
+      this.m_changesFrozen = false;
+    }
+
+    SetValid(valid: boolean): void {
+      if (valid === this.m_valid) return;
+      this.m_valid = valid;
+      if (valid) {
+        this.SetBorderColor(this._oldBorderColor);
+        this.SetBorderWidth(this._oldBorderWidth, this._oldBorders);
+        return;
+      }
+      this._oldBorderColor = this.m_borderColor;
+      this._oldBorderWidth = this.m_borderWidth;
+      this._oldBorders = this.m_borderWidthMask;
+      this.SetBorderColor(invalidBorder);
+      this.SetBorderWidth(1);
+    }
+
+    _Report(value: unknown): void {
+      if (this.Binding) this.m_builder?.SendChangeRequest(this.Binding, value, this.id);
+    }
+  };
+}

@@ -1,0 +1,12 @@
+/** What stands in forms, as scripts and hosts find it on `FormBuilder`. */
+export { Button } from "./Button.ts";
+export { Checkbox } from "./Checkbox.ts";
+export { CollectionList } from "./CollectionList.ts";
+export { DatePicker } from "./DatePicker.ts";
+export { Image } from "./Image.ts";
+export { Label } from "./Label.ts";
+export { LabeledControl } from "./LabeledControl.ts";
+export { Panel } from "./Panel.ts";
+export { QuickTextButton } from "./QuickTextButton.ts";
+export { TextBox } from "./TextBox.ts";
+export { TextField } from "./TextField.ts";

@@ -1,0 +1,96 @@
+/** What a form's entry field and its text box have in common. */
+import type { MobileVylUiTextInputView } from "../../../framework/ui.ts";
+import { isOn, toFormText } from "../data/values.ts";
+import { type FormClass, input } from "./formElement.ts";
+import type { QuickTextButton } from "./QuickTextButton.ts";
+
+type TextInputClass = new (...args: any[]) => MobileVylUiTextInputView;
+
+const white = 0xffffffff | 0;
+
+function makeTextInput<Base extends TextInputClass>(base: Base) {
+  return class extends input(base, "TextBox") {
+    declare isReadOnly: boolean;
+    declare m_quickTextButton: QuickTextButton | null;
+
+    constructor(...args: any[]) {
+      super(...args);
+      this.SetBackgroundColor(white);
+      this.SetDisabledBackground(238, 240, 243);
+    }
+    override _SetDefaults(): void {
+      super._SetDefaults();
+      this.isReadOnly = false;
+      this.m_quickTextButton = null;
+    }
+
+    override Clear(): void {
+      this.SetText("");
+    }
+    override SetReadOnly(readOnly: unknown): void {
+      this.isReadOnly = isOn(readOnly);
+      const builder = this.m_builder;
+      if (this.isReadOnly) {
+        this.SetDisablePointerEvents();
+        this._SetTyping(false);
+        this.SetTextColor(199, 204, 209);
+        this.RequestKeyboardClose();
+        builder?.HideQuickTextButton(this);
+      } else {
+        this.UnsetDisablePointerEvents();
+        this._SetTyping(true);
+        this.SetTextColor(0, 0, 0);
+        this.SetBackgroundColor(white);
+        builder?.ShowQuickTextButton(this);
+      }
+    }
+    _SetTyping(isAllowed: boolean): void {
+      this.SetEditable(isAllowed);
+    }
+
+    override _ShowValue(value: unknown, _dataType: string | undefined): void {
+      this.SetText(toFormText(value));
+    }
+    override _ChangeValue(value: unknown): void {
+      this.SetText(toFormText(value));
+      this.SubmitChanges();
+    }
+    override SubmitChanges(): void {
+      this._Report(this.GetText());
+    }
+
+    /** Hosts may tell of a text that the form has set itself, or of one that they told before. */
+    override _OnChange(): unknown {
+      return this.GetText() === this.m_shownText ? false : super._OnChange();
+    }
+    override OnChange(): unknown {
+      if (this.m_changesFrozen) return false;
+      this.SubmitChanges();
+      this._RunScripts(this.ChangeEvents);
+      return false;
+    }
+    override OnFocus(): unknown {
+      if (this.isReadOnly) {
+        this.RequestKeyboardClose();
+        return false;
+      }
+      if (this.m_builder) this.m_builder.m_selectedInput = this;
+      this._RunScripts(this.FocusEvents);
+      return false;
+    }
+    override OnBlur(): unknown {
+      if (this.m_builder?.m_selectedInput === this) this.m_builder.m_selectedInput = null;
+      this._RunScripts(this.BlurEvents);
+      return false;
+    }
+
+    /** The way here from the field before. */
+    Focus(): void {
+      if (!this.IsWpfPlatform()) this.RequestKeyboardOpen();
+    }
+  };
+}
+export type TextInput = InstanceType<ReturnType<typeof makeTextInput<TextInputClass>>>;
+
+export const textInput = <Base extends TextInputClass>(base: Base) =>
+  makeTextInput(base) as unknown as FormClass<Base, TextInput>;

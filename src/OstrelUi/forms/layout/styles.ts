@@ -1,0 +1,67 @@
+/** The looks that a definition names, and how a control inherits those of what it stands in. */
+import { Borders, FontStyle, FontWeight, HorizontalAlignment } from "../../../framework/bridge/enums.ts";
+import { LOGW } from "../../../framework/bridge/log.ts";
+import { MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
+import type { StyleGroup } from "../data/definition.ts";
+import { isOn } from "../data/values.ts";
+
+const keys = [
+  "BackgroundColor",
+  "BorderColor",
+  "BorderSide",
+  "BorderWidth",
+  "FontColor",
+  "FontFamily",
+  "FontSize",
+  "IsBold",
+  "IsItalic",
+  "IsUnderlined",
+  "TextAlignment",
+] as const;
+
+/** A new style: the child's settings, and the parent's where the child has none. A setting of null is one. */
+export function MergeStyles(parent: StyleGroup | null | undefined, child: StyleGroup): StyleGroup {
+  const merged: Record<string, unknown> = {};
+  for (const key of keys) {
+    if (key in child) merged[key] = child[key];
+    else if (parent) merged[key] = parent[key];
+  }
+  return merged;
+}
+
+/** "#" or "0x" before six or eight digits becomes "0x" before eight. A number stays one. */
+export function convertHtmlColorCodeToHexadecimal(color: string | number): string | number {
+  if (typeof color === "number") return color;
+  const text = color.startsWith("#") ? `0x${color.slice(1)}` : color;
+  return text.length === 8 ? `${text}ff` : text;
+}
+
+/** The packed colour that a definition or a script writes; none when it can't be read. */
+export function toColor(color: unknown): number | undefined {
+  if (typeof color !== "string" && typeof color !== "number") return undefined;
+  const packed = Number(convertHtmlColorCodeToHexadecimal(color));
+  return color === "" || Number.isNaN(packed) ? undefined : packed | 0;
+}
+
+export function showBox(view: MobileVylUiView, style: StyleGroup): void {
+  const background = toColor(style.BackgroundColor);
+  if (background !== undefined) view.SetBackgroundColor(background);
+  const border = toColor(style.BorderColor);
+  if (border !== undefined) view.SetBorderColor(border);
+  // Its bits are those of `Borders`.
+  view.SetBorderWidth(style.BorderWidth ?? 0, style.BorderSide || Borders.All);
+}
+
+export function showText(view: MobileVylUiView | null, style: StyleGroup): void {
+  if (style.FontFamily) LOGW("FontFamily is not supported");
+  if (isOn(style.IsUnderlined)) LOGW("Underline is not supported");
+  if (!(view instanceof MobileVylUiTextView)) return;
+  const color = toColor(style.FontColor);
+  if (color !== undefined) view.SetTextColor(color);
+  if (style.FontSize) view.SetTextSize(style.FontSize);
+  if (style.IsBold != null) view.SetTextWeight(isOn(style.IsBold) ? FontWeight.Bold : FontWeight.Normal);
+  if (style.IsItalic != null) view.SetTextStyle(isOn(style.IsItalic) ? FontStyle.Italic : FontStyle.Normal);
+  const alignment = [HorizontalAlignment.Left, HorizontalAlignment.Center, HorizontalAlignment.Right];
+  const chosen = alignment.find((value) => value === style.TextAlignment);
+  if (chosen) view.SetTextAlignment(chosen);
+}
