@@ -16,11 +16,12 @@ import { attempt, LOGD, LOGE, LOGI } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import {
+  MobileVylUiContainerView,
   MobileVylUiContext,
   MobileVylUiHorizontalScrollView,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
-import { Alert } from "../dialogs/messages.ts";
+import { Alert, Confirm } from "../dialogs/alerts.ts";
 import { readRelatedTypes } from "./data/bindings.ts";
 import type { BoundValue, DataAnswer, DataRequest } from "./data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer, ElementEntry, FormDefinition } from "./data/definition.ts";
@@ -28,10 +29,13 @@ import { createTable, isOn, readNumeral } from "./data/values.ts";
 import { FormCollections } from "./elements/FormCollections.ts";
 import { forControls } from "./elements/formElement.ts";
 import { Panel } from "./elements/Panel.ts";
+import { FormCover } from "./FormCover.ts";
 import type { FormParent } from "./layout/geometry.ts";
 import { l10n } from "./texts.ts";
 
 const reflowDelay = 5;
+/** Before people are told that the host doesn't answer, in milliseconds. */
+const patience = 10_000;
 
 /** How a screen wants the form, set right after loading. */
 export interface ConfigureArgs {
@@ -52,6 +56,8 @@ export class FormBuilder extends FormCollections {
   m_quickTextStrings: string[] = [];
   /** By full binding. */
   m_boundQuickTextStrings: Record<string, string[] | undefined> = createTable();
+  /** Until the form has its values. */
+  m_cover: FormCover | null = null;
   m_lastWidth = -1;
   m_lastHeight = -1;
 
@@ -64,9 +70,13 @@ export class FormBuilder extends FormCollections {
   override OnLoad(): void {
     LOGD("Loaded FormBUilder");
     this.m_parent = this.GetContainerView();
+    this.m_formArea = new MobileVylUiContainerView();
+    this.m_formArea.FitInView(this.m_parent);
+    // A form of fixed places may be wider than a phone.
     this.m_formView = new MobileVylUiHorizontalScrollView();
-    this.m_formView.FitInView(this.m_parent);
-    this.m_parent.AddView(this.m_formView);
+    this.m_formView.FitInView(this.m_formArea);
+    this.m_cover = new FormCover();
+    this.m_cover.FitInView(this.m_formArea);
     const context = MobileVylUiContext.GetContext();
     this._ListenTo(context, "EKS", (width: number, height: number) => this.OnKeyboardShow(width, height));
     this._ListenTo(context, "EKH", () => this.OnKeyboardHide());
@@ -79,7 +89,15 @@ export class FormBuilder extends FormCollections {
     this._ListenToMessages("FormDefResponse", (message) => this.ReturnFormDef(message.GetData()));
     this._ListenToMessages("BlurInputs", () => this.BlurInputs());
     this._ListenToMessages("DisplayImage", (message) => this.DisplayImage(message.GetData()));
-    this._RequestForm(MobileVyl.Project.RequestApplicationQuery("RequestFormDef", {}), null);
+    this._RequestDefinition();
+  }
+  private _RequestDefinition(): void {
+    const answer = MobileVyl.Project.RequestApplicationQuery("RequestFormDef", {});
+    this._RequestForm(answer, null, () => this._OfferRetry(() => this._RequestDefinition()));
+  }
+  _OfferRetry(retry: () => void): void {
+    const onPicked = (isOk: boolean) => isOk && !this.__destroyed && retry();
+    Confirm(l10n.OSTREL_UnknownError, onPicked, l10n.LABEL_Error, l10n.BUTTON_Retry);
   }
   /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
   _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure?: () => unknown): void {
@@ -91,6 +109,7 @@ export class FormBuilder extends FormCollections {
         onFailure?.();
         this.SendLoadComplete();
       },
+      { patience },
     );
   }
 
@@ -121,11 +140,17 @@ export class FormBuilder extends FormCollections {
     const requests = this.m_usesFormLevelBindings ? [] : this.m_requests;
     this.m_requests = [];
     if (requests.length > 0) this._RequestData(requests);
-    else this.SendLoadComplete();
+    else if (this.m_usesFormLevelBindings) this.SendLoadComplete();
+    else {
+      // It has no record to wait for.
+      this._StartEditing();
+      this.#EndLoading();
+    }
     LOGI(`\n\tForm built in ${(Date.now() - start) / 1000} seconds\n`);
   }
   #StartForm(answer: DefinitionAnswer, entry: CollectionEntry | null): void {
     this._ForgetQuestion("data");
+    this.m_cover?.End();
     this.m_shownEntry = entry;
     this.m_auid = answer.Auid ?? null;
     this.m_openRequests = 0;
@@ -201,17 +226,18 @@ export class FormBuilder extends FormCollections {
     this._RequestData(requests);
   }
   private _RequestData(requests: DataRequest[]): void {
-    const query = { requests, ...this._GetEntryIds() };
+    this.m_cover?.Wait();
     this._TakeLatest(
       "data",
-      MobileVyl.Project.RequestApplicationQuery("InitFormData", query),
+      MobileVyl.Project.RequestApplicationQuery("InitFormData", { requests, ...this._GetEntryIds() }),
       (answer) => this.ReturnFormData(answer),
-      () => this._ShowWithoutData(),
+      () => {
+        this.m_cover?.GiveUp();
+        this.#EndLoading();
+        this._OfferRetry(() => this._RequestData(requests));
+      },
+      { patience },
     );
-  }
-  private _ShowWithoutData(): void {
-    forControls(this.m_formView as FormParent, (control) => control.SetReadOnly(true));
-    this.#EndLoading();
   }
 
   ReturnFormData({ BoundData, FullData }: DataAnswer): void {
@@ -221,6 +247,7 @@ export class FormBuilder extends FormCollections {
     for (const value of values) attempt("showing a form's value", () => this.#ShowBoundValue(value));
     this._RealignSubSectionEnds();
     this._StartEditing();
+    this.m_cover?.End();
     this.#EndLoading();
     if (this.m_usesGPS) this.RequestGPS();
   }

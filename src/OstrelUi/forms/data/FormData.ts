@@ -19,7 +19,9 @@ type FormContainer = MobileVylUiContainerView & { OnFormChanged?(): unknown };
 export class FormData extends MobileVylUiViewGroup {
   m_auid: string | null = null;
   m_parent: FormContainer | null = null;
-  /** Where the form stands: the whole container, or what a collection's list leaves of it. */
+  /** The whole container, or what a collection's list leaves of it. */
+  m_formArea: MobileVylUiContainerView | null = null;
+  /** Fills that area. Its first child is the form's root panel. */
   m_formView: MobileVylUiContainerView | null = null;
   /** The collection's entry whose form is on screen, while another may be on its way. */
   m_shownEntry: CollectionEntry | null = null;

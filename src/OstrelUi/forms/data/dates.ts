@@ -1,20 +1,10 @@
-/** Dates of records, and how forms show them. */
+/** Dates in forms. */
 import { LOGE } from "../../../framework/bridge/log.ts";
+import { readDate } from "../../text/dates.ts";
 
-/** A date and time to the millisecond without a zone, which is in UTC: "2026-12-21T23:00:00.000". */
-const utcLength = 23;
-const dayAlone = /^(\d{4})-(\d{2})-(\d{2})$/;
-
-/** None when it can't be read. */
-export function readFormDate(value: unknown): Date | null {
-  if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : value;
-  if (typeof value !== "string") return null;
-  const day = dayAlone.exec(value);
-  // Read as a time, it would be the day before west of Greenwich.
-  if (day) return new Date(Number(day[1]), Number(day[2]) - 1, Number(day[3]));
-  const date = new Date(value.length === utcLength ? `${value}Z` : value);
-  return Number.isNaN(date.getTime()) ? null : date;
-}
+/** A record's text, or a date that was picked. None when it can't be read. */
+export const readFormDate = (value: unknown): Date | null =>
+  value instanceof Date ? value : readDate(value);
 
 /** As "Thu May 04 2017", in local time. */
 export const showFormDate = (date: Date | null): string => date?.toDateString() ?? "";

@@ -1,85 +1,73 @@
-/** The calendar that stands over the screen while a date is picked. A touch outside takes the day that it shows. */
-import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+/** The calendar that stands over the screen while a date is picked. A press beside it takes the day that it shows. */
+import { HorizontalAlignment } from "../../../framework/bridge/enums.ts";
 import {
+  MobileVylUiButton,
   MobileVylUiContainerView,
   MobileVylUiDatePickerControl,
-  MobileVylUiTextView,
-  MobileVylUiViewGroup,
+  type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { joinOverlays } from "../../dialogs/overlays.ts";
+import { Cover } from "../../dialogs/Cover.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
 import { l10n } from "../texts.ts";
 
-interface DatePopupOwner {
+interface DatePopupEvents {
+  /** None when it was cleared in the calendar itself. */
   onChosen(date: Date | null): void;
   onCleared(): void;
+  /** Nothing was picked, as with the back key. */
+  onLeft(): void;
 }
 
 const headerHeight = 50;
 const buttonWidth = 100;
 
 export class DatePopup {
-  readonly #overlay = new MobileVylUiContainerView();
+  readonly #cover: Cover;
   readonly #picker = new MobileVylUiDatePickerControl();
-  readonly #leaveOverlays: () => void;
 
-  constructor(date: Date, owner: DatePopupOwner) {
-    const screen = MobileVylUiViewGroup.GetDefaultContainerView() as MobileVylUiContainerView;
-    const overlay = this.#overlay;
+  constructor(owner: MobileVylUiView, date: Date, { onChosen, onCleared, onLeft }: DatePopupEvents) {
     const picker = this.#picker;
-    const choose = () => owner.onChosen(picker.m_date);
-    overlay.FitInView(screen);
-    overlay.SetBackgroundColor(75, 75, 75, 150);
-    overlay.RegisterPlatformTargetPressGestureListener();
-    overlay.OnPressGesture = choose;
+    const cover = new Cover({ owner, color: 0x4b4b4b96, close: onLeft });
+    this.#cover = cover;
+    const choose = () => onChosen(picker.m_date);
+    cover.OnPressGesture = choose;
     picker.UseSystemViewDimensions();
-    picker.Midpoint().Align(overlay.Midpoint());
+    picker.Midpoint().Align(cover.Midpoint());
     picker.SetBackgroundColor(255, 255, 255, 255);
     picker.SetCurrentDate(date);
-    overlay.AddView(picker);
-    overlay.AddView(this.#CreateHeader(owner));
-    screen.AddView(overlay);
-    overlay.BringToFront();
-    this.#leaveOverlays = joinOverlays({
-      IsVisible: () => overlay.IsVisible(),
-      OnBackKey: () => {
-        choose();
-        return true;
-      },
-    });
-  }
-
-  #CreateHeader(owner: DatePopupOwner): MobileVylUiContainerView {
-    const header = new MobileVylUiContainerView();
-    header.SetBackgroundColor(0xffffffff);
-    header.SetHeight(headerHeight);
-    header.BottomEdge().Align(this.#picker.TopEdge());
-    header.LeftEdge().Align(this.#picker.LeftEdge());
-    header.RightEdge().Align(this.#picker.RightEdge());
-    const clear = createButton(l10n.BUTTON_Clear, () => owner.onCleared());
-    clear.LeftTopCorner().Align(header.LeftTopCorner());
-    header.AddView(clear);
-    const today = createButton(l10n.BUTTON_Today, () => this.#picker.SetCurrentDate(new Date()));
-    today.RightTopCorner().Align(header.RightTopCorner());
-    header.AddView(today);
-    return header;
+    picker.OnReturnKeyPress = choose;
+    // Presses beside the buttons aren't beside the calendar.
+    const card = new MobileVylUiContainerView();
+    card.Configure({ background: 0xffffffff });
+    card.RegisterPlatformTargetPressGestureListener();
+    card.LeftBottomCorner().Align(picker.LeftBottomCorner());
+    card.RightEdge().Align(picker.RightEdge());
+    card.TopEdge().Align(picker.TopEdge(), -headerHeight);
+    cover.AddView(card);
+    const clear = createButton(l10n.BUTTON_Clear, onCleared);
+    clear.LeftTopCorner().Align(card.LeftTopCorner());
+    card.AddView(clear);
+    const today = createButton(l10n.BUTTON_Today, () => picker.SetCurrentDate(new Date()));
+    today.RightTopCorner().Align(card.RightTopCorner());
+    card.AddView(today);
+    cover.AddView(picker);
+    cover.Open();
   }
 
   Close(): void {
-    this.#leaveOverlays();
-    this.#overlay._RemoveFromParent();
+    this.#cover.Close();
+    this.#cover._RemoveFromParent();
   }
 }
 
-function createButton(text: string, onPress: () => void): MobileVylUiTextView {
-  const button = new MobileVylUiTextView();
-  button.SetText(text);
+function createButton(text: string, onPressed: () => void): MobileVylUiButton {
+  const button = new MobileVylUiButton();
+  button.SetLabel(text);
   button.SetDimensions(buttonWidth, headerHeight);
-  button.SetTextColor(0x000000ff);
-  button.SetTextSize(LayoutScheme.current.ButtonFontSize);
-  button.SetTextAlignment(HorizontalAlignment.Center);
-  button.SetTextVerticalAlignment(VerticalAlignment.Middle);
-  button.RegisterPlatformTargetPressGestureListener();
-  button.OnPressGesture = onPress;
+  const label = button.GetLabelView();
+  label?.SetTextColor(0x000000ff);
+  label?.SetTextSize(LayoutScheme.current.ButtonFontSize);
+  label?.SetTextAlignment(HorizontalAlignment.Center);
+  button.OnPressed(onPressed);
   return button;
 }

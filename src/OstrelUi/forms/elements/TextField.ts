@@ -3,7 +3,7 @@ import {
   TextFieldKeyboardType as KeyboardType,
   TextFieldReturnKeyType as ReturnKeyType,
 } from "../../../framework/bridge/enums.ts";
-import { MobileVylUiTextField } from "../../../framework/ui.ts";
+import { MobileVylUiContext, MobileVylUiTextField } from "../../../framework/ui.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
 import { logUnreadableDate, readFormDate, showFormDate, startOfDay } from "../data/dates.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
@@ -17,6 +17,8 @@ const keyboards: Record<string, KeyboardType | undefined> = {
   Integer: KeyboardType.Numbers,
   Double: KeyboardType.Decimal,
 };
+
+const returnKey = 13;
 
 /** What the return key can lead to. */
 export type NextInput = FormElement & {
@@ -36,6 +38,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   /** On desktops, what lies over the field. */
   declare DatePicker: DatePicker | null;
   declare m_popup: DatePopup | null;
+  declare m_stopHearingKeys: (() => void) | null;
 
   constructor(builder: FormBuilder) {
     super(builder);
@@ -51,6 +54,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
     this.Date = null;
     this.DatePicker = null;
     this.m_popup = null;
+    this.m_stopHearingKeys = null;
   }
 
   override Clear(): void {
@@ -106,17 +110,29 @@ export class TextField extends textInput(MobileVylUiTextField) {
 
   override OnFocus(): unknown {
     this.SetReturnKeyType(this._GetNext() ? ReturnKeyType.Next : ReturnKeyType.Done);
+    this._StopHearingKeys();
+    // Hosts don't tell of the return key in a text that can't be typed.
+    if (this.IsDate) {
+      this.m_stopHearingKeys = this._ListenTo(MobileVylUiContext.GetContext(), "EKD", (keyCode: number) => {
+        if (keyCode === returnKey) this.DisplayDatePicker();
+        return false;
+      });
+    }
     return super.OnFocus();
+  }
+  override OnBlur(): unknown {
+    this._StopHearingKeys();
+    return super.OnBlur();
+  }
+  private _StopHearingKeys(): void {
+    this.m_stopHearingKeys?.();
+    this.m_stopHearingKeys = null;
   }
   override OnReturnKeyPress(): unknown {
     this.OnReturnPressed();
     return true;
   }
   OnReturnPressed(): void {
-    if (this.IsDate) {
-      this.DisplayDatePicker();
-      return;
-    }
     const next = this._GetNext();
     if (next) this.DontResetScroll = next.formControlType === "TextBox";
     this.RequestKeyboardClose();
@@ -150,7 +166,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   DisplayDatePicker(): void {
     if (this.isReadOnly || this.m_popup) return;
     this.m_builder?.BlurInputs();
-    this.m_popup = new DatePopup(readFormDate(this.Date) ?? new Date(), {
+    this.m_popup = new DatePopup(this, readFormDate(this.Date) ?? new Date(), {
       onChosen: (date) => {
         this.Date = date && startOfDay(date);
         this.SetText(showFormDate(date));
@@ -162,6 +178,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
         this.OnChange();
         this.HideDatePicker();
       },
+      onLeft: () => this.HideDatePicker(),
     });
     if (this.IsAndroidPlatform()) this.Hide();
   }
