@@ -28,6 +28,7 @@ import { LocalizeStrings } from "../../text/localisation.ts";
 import { hideDeleteButtons } from "../../tiles/DeletableTile.ts";
 import type { GridListSelectionType } from "../../torvisk/torviskEnums.ts";
 import { setSelectionHooks } from "../../views/pressSelection.ts";
+import { UnavailableView } from "../UnavailableView.ts";
 
 /** As the host delivers it. The browser adds the folded texts that it searches. */
 export type Item = Record<string, any>;
@@ -116,6 +117,9 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
   declare m_emptySearchDescription: string | null;
   declare m_emptyTitleView: MobileVylUiTextView | null;
   declare m_emptyDescriptionView: MobileVylUiTextView | null;
+  declare m_unavailable: UnavailableView | null;
+  /** Until the next items are asked for. */
+  declare m_isUnavailable: boolean;
 
   /** One number stands for all four margins. The list has those of the grid unless it has its own. */
   constructor(
@@ -154,6 +158,8 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this.m_emptySearchDescription = null;
     this.m_emptyTitleView = null;
     this.m_emptyDescriptionView = null;
+    this.m_unavailable = null;
+    this.m_isUnavailable = false;
   }
 
   private _CreateGrid(): void {
@@ -258,7 +264,10 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this._InactiveView.Hide();
     MobileVylUiView.SetFocusedView(this._ActiveView);
     if (updateOnly) this.UpdateFilteredItems();
-    else this.FetchItems();
+    else {
+      this.m_isUnavailable = false;
+      this.FetchItems();
+    }
   }
   /** Shows the items in the order that holds now. The first time it fetches them. */
   Refresh(): void {
@@ -287,7 +296,8 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     if (this.__destroyed) return;
     const items = this.m_items;
     if (!this.m_shownOnce || !items) {
-      this.SetEmptyTiles(this.m_emptyTitle, this.m_emptyDescription);
+      if (this.m_isUnavailable) this.ShowUnavailable();
+      else this.SetEmptyTiles(this.m_emptyTitle, this.m_emptyDescription);
       return;
     }
     items.filtered = this._Filter(items.raw);
@@ -415,6 +425,7 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
   /** Without a title nothing changes. */
   SetEmptyTiles(title?: string | null, description?: string | null): void {
     if (!title) return;
+    this.m_unavailable?.Hide();
     this.m_gridView.Hide();
     this.m_listView.Hide();
     const { SmallMargin } = LayoutScheme.current;
@@ -454,7 +465,21 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this.AddView(view);
     return view;
   }
+  /** Nobody knows what there is: says so, with a button that fetches again. What is listed stays. */
+  ShowUnavailable(message?: string): void {
+    if (this.m_items) return;
+    this.m_isUnavailable = true;
+    this.HideEmptyViews();
+    this.m_gridView.Hide();
+    this.m_listView.Hide();
+    if (!this.m_unavailable) {
+      this.m_unavailable = new UnavailableView(() => this.ShowItems(), { message });
+      this.m_unavailable.FitInView(this);
+    }
+    this.m_unavailable.Show();
+  }
   HideEmptyViews(): void {
+    this.m_unavailable?.Hide();
     this.m_emptyTitleView?.Hide();
     this.m_emptyDescriptionView?.Hide();
   }

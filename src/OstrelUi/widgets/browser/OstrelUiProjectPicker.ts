@@ -2,7 +2,6 @@
  * The models that lie on the device, or in one folder, each in a tile with its picture. A tap opens one. Owners may bring their
  * own lists: they replace `FetchItems`, and hand over what they got with `HandleFetchedItems`.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -23,7 +22,7 @@ import type { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
 
 const cacheId = "OstrelUiProjectPicker";
 /** Hosts have no text for it. */
-export const unavailable = "Your Vornixs can't be listed right now.";
+const unavailable = "Your Vornixs can't be listed right now.";
 const deletedSamplesKey = "DeletedSamples";
 /** Of a model's row on a phone: there is room for date, size and expiry, and for the message that updates come down. */
 export const phoneModelRowHeight = 96;
@@ -145,7 +144,6 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   }
 
   override FetchItems(): void {
-    this.PresentLoadingView();
     this.m_items = null;
     this.m_detailRequests.clear();
     const request = { abbreviated: false, includeSamples: this.m_includeSamples };
@@ -153,44 +151,34 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     this.TakeLatestModels(answer, (data) => data?.models ?? []);
   }
   /**
-   * Takes the models out of the answer, unless a newer one is waited for; a list that can't be had is empty. To be called after
-   * `PresentLoadingView`, whose card goes in any case: people aren't kept waiting for an answer that may never come.
+   * Takes the models out of the answer, unless a newer one is waited for. What was listed before is `kept` when they can't be had,
+   * or not in time; without it the picker says so. `onFailure` hears of that, once.
    */
   TakeLatestModels<Answer>(
     answer: Promise<Answer>,
     read: (answer: Answer) => ModelRecord[],
-    onFailure?: (reason: unknown) => unknown,
+    kept?: ModelRecord[] | null,
+    onFailure?: () => unknown,
   ): void {
-    let isWaiting = true;
+    this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView());
     this._TakeLatest(
       "models",
       answer,
-      (data) => {
-        const models = read(data);
-        // It takes a card away.
-        if (!isWaiting) this.PresentLoadingView();
-        isWaiting = false;
-        this.HandleFetchedItems(models);
-      },
+      (data) => this._ListModels(read(data)),
       (reason) => {
         LOGE(`The models can't be listed: ${JSON.stringify(reason ?? null)}`);
-        this.SetItems(null);
-        this.ShowUnavailable();
-        onFailure?.(reason);
+        this.SetItems(kept);
+        if (kept) this.UpdateFilteredItems();
+        else this.ShowUnavailable();
+        onFailure?.();
       },
+      {},
     );
-    const end = () => {
-      if (!isWaiting || this.__destroyed) return;
-      isWaiting = false;
-      this.DismissLoadingView();
-      this.ShowUnavailable();
-    };
-    inTime(answer).Then(end, end);
   }
-  /** Says so, unless something is listed: nobody knows that there are no models. */
-  ShowUnavailable(): void {
-    if (!this.m_items) this.SetEmptyTiles(unavailable);
+  override ShowUnavailable(message = unavailable): void {
+    super.ShowUnavailable(message);
   }
+  /** For owners who have called `PresentLoadingView`. */
   HandleFetchedItems(models: ModelRecord[]): void {
     if (this.__destroyed) return;
     try {
@@ -198,6 +186,10 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     } finally {
       this.DismissLoadingView();
     }
+    this.OnFetchItemsDone();
+  }
+  private _ListModels(models: ModelRecord[]): void {
+    this._TakeModels(models);
     this.OnFetchItemsDone();
   }
   private _TakeModels(models: ModelRecord[]): void {

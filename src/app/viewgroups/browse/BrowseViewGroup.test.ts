@@ -295,7 +295,7 @@ test("lists the device's models, one of its folders, or the samples", async () =
   // Models that can't be had may be there all the same.
   page.m_picker?.ShowItems();
   await ask("GetProjects")?.fail({});
-  expect(page.m_picker?.m_emptyTitleView?.GetText()).toContain("can't be listed");
+  expect(page.m_picker?.m_unavailable?.m_message.GetText()).toContain("can't be listed");
   page.m_picker?.ShowItems();
   await ask("GetProjects")?.succeed({ models: models.slice(1) });
   page.OnFavorite(0, new MobileVylUiButton());

@@ -24,7 +24,6 @@ import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import {
   OstrelUiProjectPicker,
   phoneModelRowHeight,
-  unavailable,
 } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPickerSortButton.ts";
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
@@ -118,14 +117,14 @@ export class OpenPageModels extends OpenPageFolders {
       isListed = true;
     };
     const answer = this.m_vylProjectFileHandler.GetFavorites(this._ProjectInfo);
-    this._TakeLatest("favorite files", answer, ({ favorites }) => {
+    const take = ({ favorites }: Awaited<typeof answer>) => {
       for (const { path } of favorites ?? []) {
         // People may have pressed a star meanwhile.
         if (path && !this.m_favoriteFiles.has(path)) this.m_favoriteFiles.set(path, true);
       }
       list();
-    });
-    this._TakeLatest("favorite files in time", inTime(answer), () => {}, list);
+    };
+    this._TakeLatest("favorite files", answer, take, list, {});
   }
   private _IsFavoriteFile({ srcPath }: ModelRecord): boolean {
     return this.m_favoriteFiles.get(srcPath ?? "") === true;
@@ -139,36 +138,21 @@ export class OpenPageModels extends OpenPageFolders {
       if (mode !== favoriteMode) this._ShowUnsorted(picker);
       this.m_skipShowItems = false;
     }
-    picker.PresentLoadingView();
     const listed = `${mode} ${this.m_project?.$RemoteId}`;
     const kept = listed === this.m_listed ? picker.m_items?.raw : null;
     const answer = this.m_vylProjectFileHandler.GetModels({ mode, ...this._ProjectInfo });
-    picker.TakeLatestModels(answer, ({ models }) => {
-      this.m_listed = listed;
-      this._SetEmptyTexts(picker);
-      return models.map((model) => ({ ...model, favorite: this._IsFavoriteFile(model) }));
-    });
-    this._TakeLatest(
-      "models in time",
-      inTime(answer),
-      () => {},
-      () => this._OnNoModels(picker, kept),
+    picker.TakeLatestModels(
+      answer,
+      ({ models }) => {
+        this.m_listed = listed;
+        const [emptyTitle, emptyDescription] = emptyTexts[mode];
+        picker.SetEmptyTitle(emptyTitle);
+        picker.SetEmptyDescription(emptyDescription);
+        return models.map((model) => ({ ...model, favorite: this._IsFavoriteFile(model) }));
+      },
+      kept,
+      () => this._CheckOpenIn(),
     );
-  }
-  private _SetEmptyTexts(picker: OstrelUiProjectPicker): void {
-    const [title, description] = emptyTexts[this.m_selectedFileMode];
-    picker.SetEmptyTitle(title);
-    picker.SetEmptyDescription(description);
-  }
-  /** What was listed before stays, unless it is of another mode or project. */
-  private _OnNoModels(picker: OstrelUiProjectPicker, kept?: ModelRecord[] | null): void {
-    if (!kept) {
-      picker.SetEmptyTitle(unavailable);
-      picker.SetEmptyDescription(null);
-    }
-    picker.SetItems(kept);
-    picker.UpdateFilteredItems();
-    this._CheckOpenIn();
   }
   OnFetchItemsDone(): void {
     this._CheckOpenIn();

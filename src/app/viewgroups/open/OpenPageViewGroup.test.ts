@@ -195,7 +195,7 @@ test("each list has its own order and search; the one that was asked for last sh
   page.m_fileModePicker?.SelectChoice(1);
   await answer();
   expect([listed(), page.m_searchBox?.m_box.GetText()]).toEqual([[], "a"]);
-  expect(page.m_picker?.m_emptyTitleView?.GetText()).toContain("can't be listed");
+  expect(page.m_picker?.m_unavailable?.m_message.GetText()).toContain("can't be listed");
   expect(alerts).toContain("Offline");
 });
 
