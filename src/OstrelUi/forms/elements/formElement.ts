@@ -38,6 +38,8 @@ export interface FormElementMembers {
   containerBinding: string | null;
   /** The merged style, which controls inside inherit. */
   Style: StyleGroup | null;
+  /** To which it returns when no rule colours it any more. Null until one has. */
+  m_defaultBackgroundColor: number | null;
 
   // What the layout keeps.
   absoluteWidth: number;
@@ -100,6 +102,7 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     declare Binding: string | null;
     declare containerBinding: string | null;
     declare Style: StyleGroup | null;
+    declare m_defaultBackgroundColor: number | null;
     declare absoluteWidth: number;
     declare IsPercent: boolean;
     declare Width: number;
@@ -126,6 +129,7 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
       this.Binding = null;
       this.containerBinding = null;
       this.Style = null;
+      this.m_defaultBackgroundColor = null;
       this.absoluteWidth = 0;
       this.IsPercent = false;
       this.Width = 0;

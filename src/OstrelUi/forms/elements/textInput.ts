@@ -1,4 +1,5 @@
 /** What a form's entry field and its text box have in common. */
+import type { Color } from "../../../framework/bridge/colors.ts";
 import type { MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import { isOn, toFormText } from "../data/values.ts";
 import { type FormClass, input } from "./formElement.ts";
@@ -7,6 +8,7 @@ import type { QuickTextButton } from "./QuickTextButton.ts";
 type TextInputClass = new (...args: any[]) => MobileVylUiTextInputView;
 
 const white = 0xffffffff | 0;
+const readOnlyGrey = 0xeef0f3ff | 0;
 
 function makeTextInput<Base extends TextInputClass>(base: Base) {
   return class extends input(base, "TextBox") {
@@ -16,7 +18,7 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
     constructor(...args: any[]) {
       super(...args);
       this.SetBackgroundColor(white);
-      this.SetDisabledBackground(238, 240, 243);
+      this.SetDisabledBackground(readOnlyGrey);
     }
     override _SetDefaults(): void {
       super._SetDefaults();
@@ -32,6 +34,7 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
       const builder = this.m_builder;
       if (this.isReadOnly) {
         this.SetDisablePointerEvents();
+        this.SetDisabledBackground(readOnlyGrey);
         this._SetTyping(false);
         this.SetTextColor(199, 204, 209);
         this.RequestKeyboardClose();
@@ -43,6 +46,11 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
         this.SetBackgroundColor(white);
         builder?.ShowQuickTextButton(this);
       }
+    }
+    /** Rules colour what can't be typed in, too. */
+    override SetBackgroundColor(...color: Color): void {
+      super.SetBackgroundColor(...color);
+      if (!this.m_isEditable) this.SetDisabledBackground(...color);
     }
     _SetTyping(isAllowed: boolean): void {
       this.SetEditable(isAllowed);

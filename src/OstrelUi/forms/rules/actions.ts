@@ -1,5 +1,5 @@
 /** What the texts of a rule's actions say. They are read, never run. */
-import { readNumeral } from "./values.ts";
+import { readNumeral } from "../data/values.ts";
 
 /** "BackgroundColor=0xFF0000FF": what of a control's look changes, and to what. */
 export function readStyleExpression(expression: string): { key: string; value: string } {

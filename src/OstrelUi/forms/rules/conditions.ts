@@ -1,15 +1,10 @@
 /** The conditions of a rule: what each compares, and how they are joined. */
 import { LOGE } from "../../../framework/bridge/log.ts";
-import { type FormRecord, isMissing, readNumber, readNumeral, readOperand, readText } from "./values.ts";
-
-export interface ScriptCondition {
-  Property?: string;
-  Operator?: string;
-  /** A literal, in single quotes or without, or the name of a property. */
-  Value?: unknown;
-  /** How it joins the conditions before it: "and", which is also meant by none, or "or". */
-  Conditional?: string | null;
-}
+import type { FormRecord } from "../data/boundData.ts";
+import { readFormDate } from "../data/dates.ts";
+import type { ScriptCondition } from "../data/definition.ts";
+import { memberOf, readNumeral, toFormText } from "../data/values.ts";
+import { isMissing, readNumber, readOperand } from "./values.ts";
 
 /** What a condition's property is in the form's data. */
 export interface ConditionSubject {
@@ -21,21 +16,21 @@ export interface ConditionSubject {
 /** Two values count as equal when they read the same: the number 2 and the text "2". */
 export function areEqual(left: unknown, right: unknown): boolean {
   if (isMissing(left) || isMissing(right)) return isMissing(left) && isMissing(right);
-  return readText(left) === readText(right);
+  return toFormText(left) === toFormText(right);
 }
 
 /** Below, at or above 0. As numbers when both are, else character by character. */
 function compare(left: unknown, right: unknown): number {
   const [leftNumber, rightNumber] = [readNumber(left), readNumber(right)];
   if (leftNumber !== undefined && rightNumber !== undefined) return leftNumber - rightNumber;
-  const [leftText, rightText] = [readText(left), readText(right)];
+  const [leftText, rightText] = [toFormText(left), toFormText(right)];
   return leftText < rightText ? -1 : Number(leftText > rightText);
 }
 
 const areBothPresent = (left: unknown, right: unknown) => !isMissing(left) && !isMissing(right);
-const contains = (left: unknown, right: unknown) => readText(left).includes(readText(right));
+const contains = (left: unknown, right: unknown) => toFormText(left).includes(toFormText(right));
 const isDifferent = (left: unknown, right: unknown) => !areEqual(left, right);
-const isEmpty = (left: unknown) => readText(left) === "";
+const isEmpty = (left: unknown) => toFormText(left) === "";
 
 const operators = new Map<string, (left: unknown, right: unknown) => boolean>([
   ["=", areEqual],
@@ -52,11 +47,9 @@ const operators = new Map<string, (left: unknown, right: unknown) => boolean>([
 ]);
 
 function toDate(value: unknown): unknown {
-  if (typeof value !== "string" && typeof value !== "number") return value;
-  const date = new Date(value);
-  return value === "" || Number.isNaN(date.getTime()) ? value : date;
+  return typeof value === "number" ? new Date(value) : (readFormDate(value) ?? value);
 }
-const toNumber = (value: unknown) => (typeof value === "string" ? (readNumeral(value) ?? value) : value);
+const toNumber = (value: unknown) => readNumeral(value) ?? value;
 
 /** What becomes of both sides of a condition, by the data type of its property. */
 const conversions = new Map<string | undefined, (value: unknown) => unknown>([
@@ -68,12 +61,12 @@ const conversions = new Map<string | undefined, (value: unknown) => unknown>([
 ]);
 
 export function holds(condition: ScriptCondition, { record, property, dataType }: ConditionSubject): boolean {
-  const operator = operators.get(condition.Operator ?? "");
+  const operator = operators.get(condition.Operator);
   if (!operator) {
     LOGE(`Condition operator: '${condition.Operator}' not found`);
     return false;
   }
-  const left = Object.hasOwn(record, property) ? record[property] : undefined;
+  const left = memberOf(record, property);
   let right = readOperand(condition.Value, record);
   // An empty text becomes 0 here. So "=" with '' never holds for an empty property, and forms use that.
   if (readNumber(left) !== undefined) right = readNumber(right) ?? right;

@@ -2,7 +2,9 @@
  * The query behind a list of options. Its condition, in square brackets, may name properties of the form on the right of a
  * comparison: the host gets their values in that place.
  */
-import { type FormRecord, isJxName, isMissing, readNumeral } from "./values.ts";
+import type { FormRecord } from "../data/boundData.ts";
+import { memberOf, readNumeral } from "../data/values.ts";
+import { isJxName, isMissing } from "./values.ts";
 
 const operators = ["<=", ">=", "<", ">", "!=", "="];
 
@@ -44,7 +46,7 @@ export function fillQuery(query: string, data: FormRecord): { query: string; nam
   let filled = "";
   let end = 0;
   for (const { text, start } of operands) {
-    filled += query.slice(end, start) + toLiteral(Object.hasOwn(data, text) ? data[text] : undefined);
+    filled += query.slice(end, start) + toLiteral(memberOf(data, text));
     end = start + text.length;
   }
   return { query: filled + query.slice(end), names: operands.map(({ text }) => text) };

@@ -30,7 +30,7 @@ test.each<[left: unknown, operator: string, value: unknown, dataType: string | u
   [1, "about", "'1'", undefined, false],
 ])("%j %s %s as %s: %s", (left, Operator, Value, dataType, expected) => {
   const record = { P: left, Limit: 5 };
-  expect(holds({ Operator, Value }, { record, property: "P", dataType })).toBe(expected);
+  expect(holds({ Property: "P", Operator, Value }, { record, property: "P", dataType })).toBe(expected);
 });
 
 test.each([
