@@ -20,11 +20,11 @@ export const help: SampleScreen = (container, ui) => {
   };
   OstrelUiBalloonTipChain.Initialize();
   const toast = new OstrelUiToast(container);
-  let tours = 0;
 
   const tour = button("Tour", () => {
     OstrelUiBalloonTipChain.SetHelpDisabled(false);
-    const chain = new OstrelUiBalloonTipChain(`sample ${++tours}`);
+    OstrelUiBalloonTipChain.ResetDisabledHelpChains();
+    const chain = new OstrelUiBalloonTipChain("sample");
     chain.SetupBalloonTip("Welcome", "This tour shows the buttons of this screen, one after the other.");
     chain.SetupBalloonTip("Messages", "A message comes up at the lower edge and goes by itself.", message);
     chain.SetupBalloonTip("Corner", "The text of this step is longer. ".repeat(6), corner, true);

@@ -65,6 +65,16 @@ test("typing is reported once after a pause; the return key, the clear icon and 
   expect(take()).toEqual([]);
 });
 
+test("after a change of language the whole box speaks it", () => {
+  const params = OstrelUiSearchBox.s_appParams;
+  host.answers.getEditTextValue = () => "";
+  const box = new OstrelUiSearchBox();
+  OstrelUiSearchBox.s_appParams = { ...params, placeholder: "Suche" };
+  box.LoadLabels();
+  OstrelUiSearchBox.s_appParams = params;
+  expect([box.m_placeholder.GetText(), box.m_icon.m_tooltip]).toEqual(["Suche", "Suche"]);
+});
+
 test("an unknown return key becomes the one for searching; a delay of 0 counts", () => {
   const returnKey = () => host.take("View_TextInputViewSetReturnKeyType").map(([, kind]) => kind);
   host.take();
@@ -80,7 +90,8 @@ test("an unknown return key becomes the one for searching; a delay of 0 counts",
 test("on iOS the owner learns how much of the box a keyboard covers, while the box has the focus", () => {
   vi.spyOn(context, "IsAndroidPlatform").mockReturnValue(false);
   vi.spyOn(context, "IsIosPlatform").mockReturnValue(true);
-  const { box } = create();
+  host.answers.getEditTextValue = () => "";
+  const box = new OstrelUiSearchBox();
   const adjust = vi.fn();
   box.OnAdjustForKeyboard = adjust;
   const root = context.GetDefaultViewContext().GetContainerView();

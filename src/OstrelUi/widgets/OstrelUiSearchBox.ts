@@ -80,7 +80,6 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     this.m_icon.OnPressed(() => this._OnButtonPressed());
     this.AddView(this.m_icon);
     this.m_icon.BringToFront();
-    this._UpdateIcon();
     this.LoadLabels();
     if (this.IsIosPlatform()) {
       this.m_boundOnKeyboardShow = (width, keyboardHeight) => this._OnKeyboardShow(width, keyboardHeight);
@@ -159,6 +158,7 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
   }
   LoadLabels(): void {
     this.m_placeholder.SetText(OstrelUiSearchBox.s_appParams.placeholder);
+    this._UpdateIcon();
   }
 
   IsFocused(): boolean {

@@ -15,9 +15,13 @@ test("one segment at a time is selected, and reported once; all are as high as t
   const [first, second] = strip._buttons;
   expect([strip.GetWidth(), second.GetLeftPosition(), second.GetHeight()]).toEqual([200, 99, 32]);
   const look = () =>
-    strip._buttons.map((button) => [button.GetBackgroundColor(), button.GetLabelView()?.GetTextWeight()]);
-  const selected = [0x008be1ff, FontWeight.Bold];
-  const idle = [0, FontWeight.Normal];
+    strip._buttons.map((button) => [
+      button.GetBackgroundColor(),
+      button.GetLabelView()?.GetTextWeight(),
+      button.IsActive(),
+    ]);
+  const selected = [0x008be1ff, FontWeight.Bold, true];
+  const idle = [0, FontWeight.Normal, false];
   expect([strip.GetSelectedSegment(), look()]).toEqual([-1, [idle, idle]]);
   strip.SetSelectedSegment(0);
   strip.SetSelectedSegment(0);

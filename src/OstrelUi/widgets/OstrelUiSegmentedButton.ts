@@ -71,6 +71,8 @@ export class OstrelUiSegmentedButton extends MobileVylUiContainerView {
   }
   private _Mark(index: number, isSelected: boolean): void {
     const button = this._buttons[index];
+    // Screen readers don't see the colour.
+    button?.SetActive(isSelected);
     button?.SetBackgroundColor(isSelected ? selectedBackground : transparent);
     button?.GetLabelView()?.SetTextWeight(isSelected ? FontWeight.Bold : FontWeight.Normal);
   }

@@ -231,11 +231,11 @@ export class OstrelUiBalloonTipChain {
     return balloon;
   }
 
-  /** Another tour that shows ends. */
+  /** Another tour that shows ends. One that has ended doesn't come back. */
   Show(): void {
-    if (!this._overlay) return;
-    OstrelUiBalloonTipChain.ForceDismiss();
     const overlay = this._overlay;
+    if (!overlay || overlay.__destroyed || OstrelUiBalloonTipChain._activeChain === this) return;
+    OstrelUiBalloonTipChain.ForceDismiss();
     screenContainer().AddView(overlay);
     overlay._UntilEnd(
       joinOverlays({

@@ -70,6 +70,8 @@ test("a tour leads from step to step, is remembered when it was seen, and does n
     const chain = new Chain("first");
     for (const title of ["a", "b", "c"]) chain.SetupBalloonTip(title, "", new MobileVylUiView());
     chain.Show();
+    // A double tap asks twice.
+    chain.Show();
     return chain;
   };
   const dismissed = vi.spyOn(Chain, "OnOverlayDismiss");

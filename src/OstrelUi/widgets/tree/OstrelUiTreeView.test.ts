@@ -43,6 +43,18 @@ test("the host is asked for a node's children when it opens; what hides beneath 
   expect([labels(tree), tree.GetNode(0).expanded]).toEqual([["a", "b"], false]);
 });
 
+test("a node that is none costs its own row, an answer that is no list leaves the tree empty", async () => {
+  const tree = await createTree();
+  for (const [data, shown] of [
+    [[null, node("c")], ["c"]],
+    ["none", []],
+  ]) {
+    tree.QueryRootNodes({ rootNodeQuery: "roots?" });
+    await takeRequest("roots?").succeed({ data });
+    expect([labels(tree), tree.m_tree.m_visible]).toEqual([shown, true]);
+  }
+});
+
 test("a press selects one row, which keeps its selection when rows come and go above it", async () => {
   const tree = await createTree();
   const reports: number[][] = [];

@@ -11,6 +11,7 @@ import {
 } from "../../../framework/ui.ts";
 import { LoadingView } from "../../dialogs/LoadingView.ts";
 import { joinOverlays } from "../../dialogs/overlays.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { MobileVylUiSpinnerView } from "../MobileVylUiSpinnerView.ts";
 import { NodeView } from "./NodeView.ts";
@@ -195,7 +196,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     this._ShowChildren(parent);
   }
   private _CreateNodes(reply: Reply, nodeLevel: number): TreeNode[] {
-    const nodes = (reply?.data ?? []).map((data) => ({
+    const nodes = recordsOf(reply?.data).map((data) => ({
       displayLabel: data.NodeLabel,
       childNodes: [],
       childNodesCount: data.ChildNodesCount,
