@@ -87,6 +87,7 @@ export class FormBuilder extends FormCollections {
       this.isPhone = Boolean(isPhone);
     });
     this._ListenToMessages("FormDefResponse", (message) => this.ReturnFormDef(message.GetData()));
+    this._ListenToMessages("ReturnSelectOptions", (message) => this.ReturnSelectOptions(message));
     this._ListenToMessages("BlurInputs", () => this.BlurInputs());
     this._ListenToMessages("DisplayImage", (message) => this.DisplayImage(message.GetData()));
     this._RequestDefinition();
@@ -246,6 +247,7 @@ export class FormBuilder extends FormCollections {
     this.UnloadIfMissingAnyBindings(values);
     for (const value of values) attempt("showing a form's value", () => this.#ShowBoundValue(value));
     this._RealignSubSectionEnds();
+    this._RequestDependentOptions();
     this._StartEditing();
     this.m_cover?.End();
     this.#EndLoading();

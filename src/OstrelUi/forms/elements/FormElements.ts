@@ -25,6 +25,7 @@ const builders = {
   Checkbox: "BuildCheckbox",
   Button: "BuildButton",
   Image: "BuildImage",
+  SelectList: "BuildSelectList",
 } as const;
 
 const isTextBox = (kind: string): boolean => kind.toLowerCase() === "textbox";

@@ -1,0 +1,31 @@
+/** What a select list offers. */
+import { isMissing } from "../rules/values.ts";
+import { memberOf, toFormText } from "./values.ts";
+
+export interface SelectOption {
+  /** What the record holds. An option without any can't be chosen. */
+  Value?: unknown;
+  /** What people see. */
+  DisplayLabel: string;
+  /** Of a project's member: the record takes it beside the name. */
+  UserId?: unknown;
+}
+
+/** A host and a definition may give whole options, or plain texts and numbers. A record without a value is an empty option. */
+export function readOptions(items: unknown): SelectOption[] {
+  if (!Array.isArray(items)) return [];
+  return items.map((item: unknown): SelectOption => {
+    if (typeof item !== "object" && !isMissing(item)) return { Value: item, DisplayLabel: toFormText(item) };
+    const Value = memberOf(item, "Value");
+    if (isMissing(Value)) return { Value: "", DisplayLabel: "" };
+    const UserId = memberOf(item, "UserId");
+    const option = { Value, DisplayLabel: toFormText(memberOf(item, "DisplayLabel") ?? Value) };
+    return isMissing(UserId) ? option : { ...option, UserId };
+  });
+}
+
+/** A text names the option whose value reads like it. A number names only itself. */
+export function isOption(value: unknown, item: unknown): boolean {
+  const own = memberOf(item, "Value");
+  return value === item || (!isMissing(own) && (own === value || toFormText(own) === value));
+}

@@ -1,0 +1,183 @@
+import { beforeEach, expect, test } from "vitest";
+import {
+  answerData,
+  buildForm,
+  openForm,
+  resetForms,
+  takePosts,
+  takeRequest,
+  takeRequests,
+  typeText,
+} from "../../../../test/support/formHost.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import type { SelectList } from "./SelectList.ts";
+
+beforeEach(resetForms);
+
+const formOf = (ListItems: string, more = {}) => ({
+  Controls: [
+    {
+      Panel: {
+        Children: [{ SelectList: { ElementId: "list", Width: 100, Height: 30, ListItems, ...more } }],
+      },
+    },
+  ],
+  DataBindings: [{ DataBinding: { ElementId: "list", Binding: "P" } }],
+  RelatedObjects: [{ RelatedObject: { Type: "S:Base" } }],
+});
+async function open(options: unknown[], record = {}, more = {}) {
+  const { element, builder } = await openForm(formOf(JSON.stringify(options), more), record);
+  takeRequests();
+  return { builder, list: element<SelectList>("list") };
+}
+const changes = () =>
+  takeRequests()
+    .filter(({ name }) => name === "DataChanged")
+    .map(({ data }) => [data.NonFullBinding, data.Value]);
+
+test("a list shows the record's value and reports what is chosen, as the option has it", async () => {
+  const { list, builder } = await open(
+    [1, { Value: 2, DisplayLabel: "Two" }, "c", { Value: 2, DisplayLabel: "II" }],
+    {
+      P: "2",
+    },
+  );
+  expect(list.m_textInput.GetText()).toBe("II");
+  expect(changes()).toEqual([]);
+  list.SelectOption(1);
+  list.SelectOption(2);
+  expect(changes()).toEqual([
+    ["P", 2],
+    ["P", "c"],
+  ]);
+  expect(builder.m_fullData.P).toBe("c");
+});
+
+test("a stored value without an option survives when the list is opened, typed into and left", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
+  const { list } = await open(options, { P: "gone" });
+  list.OpenOptions();
+  list._OnFocus();
+  typeText(list.m_textInput, "Pump");
+  host.runDelayed();
+  typeText(list.m_textInput, "");
+  host.runDelayed();
+  list._OnBlur();
+  expect([changes(), list.m_textInput.GetText()]).toEqual([[], ""]);
+});
+
+test("typing takes a choice back once, and a screen can do so too", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
+  const { list } = await open(options, { P: "Pump 7" });
+  list._OnFocus();
+  for (const text of ["Pump ", "Pum"]) {
+    typeText(list.m_textInput, text);
+    host.runDelayed();
+  }
+  expect(changes()).toEqual([["P", null]]);
+  list._OnBlur();
+  expect(list.m_textInput.GetText()).toBe("");
+  list.SetSelection("Pump 3");
+  list.SelectOption(-1);
+  expect([changes(), list.m_textInput.GetText()]).toEqual([
+    [
+      ["P", "Pump 3"],
+      ["P", null],
+    ],
+    "",
+  ]);
+});
+
+test("a script chooses from all options, also while the user has a few in sight", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
+  const { list } = await open(options);
+  list._OnFocus();
+  typeText(list.m_textInput, "1");
+  host.runDelayed();
+  list.SetSelection("Pump 2");
+  expect(changes()).toEqual([["P", "Pump 2"]]);
+});
+
+test("several choices are reported together, 10 before 2, and the last one off leaves an empty text", async () => {
+  const options = Array.from({ length: 12 }, (_, index) => ({
+    Value: `v${index}`,
+    DisplayLabel: `Pump ${index}`,
+  }));
+  const { list } = await open(options, { P: "v2" }, { IsSingleSelect: false });
+  list.SelectOption(10);
+  expect(list.m_textInput.GetText()).toBe("v10, v2");
+  list.SelectOption(10);
+  list.SelectOption(2);
+  list.OpenOptions();
+  expect(changes()).toEqual([
+    ["P", "v10,v2"],
+    ["P", "v2"],
+    ["P", ""],
+  ]);
+});
+
+test("options that come late show the form's own value and none of another record's, and end the loading", async () => {
+  const { element, builder } = await buildForm(formOf("S:Pump[Maker=Q]"));
+  const list = element<SelectList>("list");
+  expect(list.m_textInput.GetText()).toBe("Loading...");
+  const requests = takeRequests();
+  expect(requests.map(({ name }) => name)).toEqual(["InitFormData", "InitSelectOptions"]);
+  takePosts();
+  await requests[0].succeed({
+    BoundData: [{ Binding: "S:Base.P", ElementId: "list", Value: 0 }],
+    FullData: { P: 0, Q: "O'Hara" },
+  });
+  // The query names a property, whose value is known only now.
+  const again = takeRequest("InitSelectOptions");
+  expect(again.data.Query).toBe("S:Pump[Maker='O''Hara']");
+  const ListItems = [
+    { Value: 0, DisplayLabel: "None" },
+    { Value: 5, DisplayLabel: "Five" },
+  ];
+  await requests[1].succeed({ ElementId: "list", ListItems: [{ Value: 0, DisplayLabel: "Old" }] });
+  expect(list.m_textInput.GetText()).toBe("Loading...");
+  takePosts();
+  await again.succeed({ ElementId: "list", ListItems });
+  expect([list.m_textInput.GetText(), takePosts()]).toEqual(["None", [["LoadComplete", "{}"]]]);
+
+  takeRequests();
+  builder.SendChangeRequest("Q", 7);
+  const third = takeRequest("InitSelectOptions");
+  expect(third.data.Query).toBe("S:Pump[Maker=7]");
+  await third.fail();
+  expect([list.m_textInput.GetText(), list.ListItems?.length]).toEqual(["None", 2]);
+});
+
+test("a list that gets no options says so, and a press asks again", async () => {
+  const { element } = await buildForm(formOf("@userlist"));
+  const list = element<SelectList>("list");
+  const request = takeRequest("InitSelectOptions");
+  expect(request.data.Query).toBe("ProjectMembers");
+  await request.fail();
+  expect(list.m_textInput.GetText()).toBe("");
+  list.Focus();
+  const members = [{ Value: "Ada", UserId: 12 }];
+  await takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems: members });
+  list.UnfreezeChanges();
+  list.SelectOption(0);
+  expect(changes()).toEqual([
+    ["PId", 12],
+    ["P", "Ada"],
+  ]);
+});
+
+test("a schema's values are asked for by class and property", async () => {
+  await buildForm(formOf("@values"));
+  expect(takeRequest("InitSchemaSelectOptions").data).toMatchObject({
+    ClassName: "Base",
+    PropertyName: "P",
+    ElementId: "list",
+  });
+});
+
+test("a list without a record's values reports nothing while it is frozen", async () => {
+  const { element } = await buildForm(formOf('["Y","N"]'));
+  element<SelectList>("list").SetSelection("Y");
+  await answerData({ P: "N" });
+  expect([changes(), element<SelectList>("list").m_textInput.GetText()]).toEqual([[], "N"]);
+});
