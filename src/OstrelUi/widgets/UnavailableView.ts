@@ -24,7 +24,7 @@ export interface UnavailableOptions {
 
 export class UnavailableView extends MobileVylUiContainerView {
   declare m_message: MobileVylUiTextView;
-  declare m_retryButton: BasicTextButton;
+  declare m_onRetry: () => unknown;
   /** The list that it stands for now. */
   declare m_list: MobileVylUiView | null;
 
@@ -45,16 +45,12 @@ export class UnavailableView extends MobileVylUiContainerView {
     this.AddView(text);
     this.m_message = text;
 
-    const retry = () => {
-      this.GiveBack();
-      onRetry();
-    };
-    const button = new BasicTextButton(retry, null, texts.BUTTON_Retry);
+    this.m_onRetry = onRetry;
+    const button = new BasicTextButton(() => this.Retry(), null, texts.BUTTON_Retry);
     button.SetDimensions(buttonSize.width, buttonSize.height);
     button.AlignTopToBottom(text, margin);
     button.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
     this.AddView(button);
-    this.m_retryButton = button;
     LocalizeStrings("OstrelUi", texts, ({ BUTTON_Retry }) => {
       if (!this.__destroyed) button.SetLabel(BUTTON_Retry);
     });
@@ -66,6 +62,10 @@ export class UnavailableView extends MobileVylUiContainerView {
     this.m_list = null;
   }
 
+  Retry(): void {
+    this.GiveBack();
+    this.m_onRetry();
+  }
   /** The list hides meanwhile. Its parent has both. */
   TakePlaceOf(list: MobileVylUiView): void {
     if (this.m_parent !== list.m_parent) {

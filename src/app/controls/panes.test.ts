@@ -49,3 +49,38 @@ test.each(Object.entries(lists))(
     expect(await fill([null, { id: "1", name: "A" }, 5 as never])).toHaveLength(1);
   },
 );
+
+test.each([
+  [
+    "search",
+    "MVC.Request.Search",
+    "MVC.Command.ShowInstanceList",
+    () => {
+      const pane = new SearchContainer();
+      panes.search.keep(pane);
+      pane._OnSearchValueChange("pump", false, true, false);
+      return [pane.m_unavailable, pane.m_listOfPanels.SearchResults] as const;
+    },
+  ],
+  [
+    "layers",
+    "LoadViewFilters",
+    "Orvendel.Message.ViewFiltersLoaded",
+    () => {
+      const pane = new ViewFiltersContainer();
+      panes.viewFilters.keep(pane);
+      pane.Refresh();
+      return [pane.m_unavailable, pane.m_listView] as const;
+    },
+  ],
+])("a refused request for the %s says so, and people can try again", async (_name, request, answer, open) => {
+  const [unavailable, list] = open();
+  const shown = () => [unavailable.m_visible, list.m_visible];
+  await takeRequest(request).fail();
+  expect(shown()).toEqual([true, false]);
+  unavailable.Retry();
+  takeRequest(request);
+  expect(unavailable.m_visible).toBe(false);
+  await signal(answer, { FEATURES: [{ id: "1" }], filters: [{ id: "1" }] });
+  expect(shown()).toEqual([false, true]);
+});

@@ -11,6 +11,7 @@ import {
 } from "../../../framework/ui.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
+import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
@@ -22,7 +23,7 @@ import { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
 const barHeight = 48;
 const rowHeight = 260;
 const smallestColumn = 260;
-/** For the first list, in milliseconds. */
+/** In milliseconds. A host may never answer: people can try again then. */
 const patience = 15_000;
 
 const nameOf = ({ name }: ViewRecord) => String(name ?? "").toLowerCase();
@@ -79,6 +80,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   /** Until the first list has come. */
   declare readonly loading: MobileVylUiContainerView;
   declare readonly label: MobileVylUiTextView;
+  declare readonly unavailable: UnavailableView;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -139,6 +141,9 @@ export class SavedViewContainer extends MobileVylUiContainerView {
     this.label.AlignTopToTop(loading);
     this.label.AlignBottomToBottom(loading);
     for (const view of [bar, this.grid, holder]) view.Hide();
+    this.unavailable = new UnavailableView(() => this._TryAgain(), {
+      color: ColorScheme.current.DrawerForeground,
+    });
     this.SetLocalizedText();
   }
   private _CreateGrid(): ViewGrid {
@@ -180,8 +185,6 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   }
 
   Refresh(): void {
-    // A host may never answer: people can try again then.
-    if (this.loading.m_visible) this._CallLater(() => this._ShowBar(), patience);
     const request = MobileVyl.Project.RequestViewList({
       viewTypeMask: 3,
       exportDirectory: this.projectInfoDir,
@@ -192,10 +195,18 @@ export class SavedViewContainer extends MobileVylUiContainerView {
       (answer) => this._ShowViews(recordsOf(answer?.viewList)),
       (error) => {
         LOGI(`onViewListError: ${JSON.stringify(error)}`);
-        // What is listed stays, and the bar is the way to try again.
         this._ShowBar();
+        // What is listed stays, and the bar is the way to try again.
+        if (this.m_savedViews.length > 0) return;
+        this.noResultsContainer.Hide();
+        this.unavailable.TakePlaceOf(this.grid);
       },
+      { patience },
     );
+  }
+  private _TryAgain(): void {
+    this.loading.Show();
+    this.Refresh();
   }
   private _ShowBar(): void {
     this.loading.Hide();
@@ -205,6 +216,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
     this.m_savedViews = findViews(views, this.searchText).sort((first, second) =>
       this.SortByName(first, second),
     );
+    this.unavailable.GiveBack();
     const count = this.m_savedViews.length;
     if (count === 0) {
       this.noResults.SetText(sprintf(OrvendelUi.l10n.Message_NoResultsFoundForX, this.searchText));

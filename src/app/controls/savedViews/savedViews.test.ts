@@ -49,13 +49,15 @@ test("lists the views by name either way, finds them, and says when there are no
 });
 
 test("a failed request leaves the list as it is, and the way to try again, as one that is never answered", async () => {
+  await settled();
   host.runDelayed();
-  expect(seen()).toEqual([false, true, false, false]);
-  pane.loading.Show();
-  await takeRequest("RequestViewList").fail();
-  expect(seen()).toEqual([false, true, false, false]);
-  pane.Refresh();
+  await settled();
+  expect([seen(), pane.unavailable.m_visible]).toEqual([[false, true, false, false], true]);
+  takeRequest("RequestViewList");
+  pane.unavailable.Retry();
+  expect(seen()[0]).toBe(true);
   await answer();
+  expect([seen(), pane.unavailable.m_visible]).toEqual([[false, true, true, false], false]);
   pane.Refresh();
   await takeRequest("RequestViewList").fail();
   expect([listed().length, seen()]).toEqual([3, [false, true, true, false]]);

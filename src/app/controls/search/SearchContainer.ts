@@ -34,6 +34,7 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { MobileVylUiSpinnerView } from "../../../OstrelUi/widgets/MobileVylUiSpinnerView.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
+import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
@@ -65,9 +66,11 @@ const suggestions = { page_length: 5, limit: true };
 const allResults = { page_length: 1000, limit: false };
 const pickerHeight = 32;
 const spinnerSize = 48;
+/** In milliseconds. */
+const patience = 15_000;
 
-function send(type: string, data: object): void {
-  MobileVyl.Messages.Send(new Message(type, data));
+function send(type: string, data: object) {
+  return MobileVyl.Messages.Send(new Message(type, data));
 }
 
 export class SearchContainer extends MobileVylUiContainerView {
@@ -96,6 +99,8 @@ export class SearchContainer extends MobileVylUiContainerView {
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
   declare readonly m_spinner: MobileVylUiSpinnerView;
   declare readonly m_progressText: MobileVylUiTextView;
+  declare readonly m_unavailable: UnavailableView;
+  declare m_searchAgain: () => void;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -106,6 +111,7 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_presets = null;
     this.m_eventData = new Message("", {});
     this.m_delayedPanelToShow = "";
+    this.m_searchAgain = () => {};
   }
 
   constructor() {
@@ -138,6 +144,9 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_listOfPanels.SearchResults.Hide();
     this.m_spinner = this._CreateSpinner();
     this.m_progressText = this._CreateProgressText();
+    this.m_unavailable = new UnavailableView(() => this.m_searchAgain(), {
+      color: ColorScheme.current.DrawerForeground,
+    });
     this.AlignPanels(0);
 
     this._ListenToMessages(MVC_COMMAND_SHOW_PROGRESS_DIALOG, (message) =>
@@ -235,13 +244,29 @@ export class SearchContainer extends MobileVylUiContainerView {
   // Searching.
 
   private _Search(query: string, details: object): void {
-    send(MVC_REQUEST_SEARCH, {
+    const answer = send(MVC_REQUEST_SEARCH, {
       action: "query",
       query,
       includeTextQuery: this.m_includeText === true,
       rangeQuery: this.m_selectedSearchAreaMode === SearchArea.view,
       ...details,
     });
+    this._TakeLatest(
+      "search",
+      answer,
+      () => {},
+      () => this._ShowUnavailable(() => this._Search(query, details)),
+      { patience },
+    );
+  }
+  /** What the panels show is the answer to something else. */
+  private _ShowUnavailable(retry: () => void): void {
+    for (const panel of this._GetPanels()) panel.Hide();
+    this.m_presetDropdown.Hide();
+    const { SearchResults: results } = this.m_listOfPanels;
+    results.m_listView.SetItemCount(0);
+    this.m_searchAgain = retry;
+    this.m_unavailable.TakePlaceOf(results);
   }
   /** In the visible area nothing to look for means everything. */
   private _HasNothingToSearch(): boolean {
@@ -380,6 +405,9 @@ export class SearchContainer extends MobileVylUiContainerView {
     }
     // Hidden rows cost as much as others. The recent searches are few.
     if (!key) return;
+    // The host has answered, with or without a reply.
+    this._ForgetQuestion("search");
+    this.m_unavailable.Hide();
     for (const name of [Suggestions, SearchResults] as const) {
       if (name !== key) this.m_listOfPanels[name].m_listView.SetItemCount(0);
     }

@@ -5,6 +5,7 @@
 import { FontWeight } from "../../../framework/bridge/enums.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { nextSignal } from "../../../framework/bridge/signals.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import {
   MobileVylUiContainerView,
@@ -18,8 +19,10 @@ import {
   ORVENDEL_MESSAGE_LoadViewFilters,
   ORVENDEL_MESSAGE_SavedViewChanged,
   ORVENDEL_MESSAGE_SetViewFilters,
+  ORVENDEL_MESSAGE_ViewFiltersLoaded,
 } from "../../../gen/messages.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
+import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
@@ -44,6 +47,8 @@ import {
 const FTI_VIEW_FILTERS_PRESET = "5B0C5E0B-6E0D-4E43-9B53-8B2A5C3B7F16";
 
 const rowHeight = 48;
+/** Large models have many layers. In milliseconds. */
+const patience = 15_000;
 /** A row that is cut off tells that there are more. */
 const presetRowsWhenMore = 10.6;
 
@@ -58,6 +63,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   declare readonly m_noFilters: MobileVylUiTextView;
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
   declare readonly m_listView: MobileVylUiExpandableListView;
+  declare readonly m_unavailable: UnavailableView;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -92,6 +98,9 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
 
     this.m_listView = this._CreateListView();
     this.m_listView.AlignTopToBottom(dropDown, SmallMargin);
+    this.m_unavailable = new UnavailableView(() => this.Refresh(), {
+      color: ColorScheme.current.DrawerForeground,
+    });
     this._ShowPresetDropdown(false);
     this._ListenToMessages(ORVENDEL_MESSAGE_SavedViewChanged, () => this.Refresh(true));
   }
@@ -136,12 +145,21 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
 
   /** Asks the host for the filters of the open view. */
   Refresh(leaveRedlines?: boolean): void {
-    MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_LoadViewFilters, { leaveRedlines }));
+    const request = new Message(ORVENDEL_MESSAGE_LoadViewFilters, { leaveRedlines });
+    const answer = nextSignal(ORVENDEL_MESSAGE_ViewFiltersLoaded, () => MobileVyl.Messages.Send(request));
+    const fail = () => {
+      this.m_noFilters.Hide();
+      this._ShowPresetDropdown(false);
+      this.m_unavailable.TakePlaceOf(this.m_listView);
+    };
+    // The pane's messages bring the filters, whoever has asked.
+    this._TakeLatest("filters", answer, () => {}, fail, { patience });
   }
 
   // What the host has sent.
 
   SetFilters(filters?: Filter[] | null): void {
+    this.m_unavailable.GiveBack();
     this.m_filters = sectionsOf(filters);
     const list = this.m_listView;
     const count = this.m_filters.length;
