@@ -40,6 +40,7 @@ export class Cover extends MobileVylUiContainerView {
     this.m_options = options;
     setCoverColor(this, options.color ?? transparent);
     this.RegisterPlatformTargetPressGestureListener();
+    this.Hide();
     if (options.closesWhenPressed) this._CloseWhenPressed();
     if (options.owner) this._UntilEnd(whenLeft(options.owner, (hasEnded) => this._OnOwnerLeft(hasEnded)));
   }
@@ -83,12 +84,12 @@ export class Cover extends MobileVylUiContainerView {
   }
 
   private _CloseWhenPressed(): void {
-    const close = this._GetClose();
+    // It also gets what nobody on it takes, and what somebody on it took who has closed it.
+    const closeAt = (x: number, y: number) => {
+      if (this.IsOpen() && !this._IsOnContents(x, y)) this._GetClose()();
+    };
     if (!this.IsWpfPlatform()) {
-      this.OnPressGesture = () => {
-        // It also gets what nobody on it takes.
-        if (!this._IsOnContents(this.m_pointerDownXPosition, this.m_pointerDownYPosition)) close();
-      };
+      this.OnPressGesture = () => closeAt(this.m_pointerDownXPosition, this.m_pointerDownYPosition);
       return;
     }
     // The desktop reports no such presses.
@@ -99,7 +100,7 @@ export class Cover extends MobileVylUiContainerView {
     this.OnPointerUp = (x, y, pointerId, isTouch) => {
       const distance = Math.max(Math.abs(x - down.x), Math.abs(y - down.y));
       const hasScrolled = isTouch && pointerId === down.pointerId && distance > tapTolerance;
-      if (!hasScrolled && !this._IsOnContents(x, y)) close();
+      if (!hasScrolled) closeAt(x, y);
     };
   }
   private _IsOnContents(x: number, y: number): boolean {

@@ -13,12 +13,12 @@ import {
   MobileVylUiView,
 } from "../../framework/ui.ts";
 import { englishTexts } from "../../gen/englishTexts.ts";
-import { GetDeviceScreenHeight } from "../device.ts";
+import { Cover } from "../dialogs/Cover.ts";
+import { holdBeside } from "../dialogs/hanging.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
 import { ColorPickerView, channelTexts } from "./ColorPickerView.ts";
 import { type ColorRecord, packColor } from "./colors.ts";
-import { addOverScreen } from "./screenLayer.ts";
 
 const presets = [
   0xffffffff, 0xd3d3d3ff, 0xa9a9a9ff, 0x030303ff, 0xfff2ccff, 0xe2f0d9ff, 0xbdd7eeff, 0x1f4e79ff,
@@ -45,9 +45,11 @@ export class FullColorPickerView extends MobileVylUiContainerView {
   declare m_colorPreviewContainer: MobileVylUiContainerView;
   declare m_colorPreview: MobileVylUiView;
   declare m_colorPickerView: ColorPickerView;
-  /** Over the screen, as is the button behind it that closes it. */
   declare m_dropDownContainer: MobileVylUiContainerView;
-  declare m_dropDownCancelButton: MobileVylUiButton;
+  /** Over the screen, beneath the presets: a press on it closes them. */
+  declare m_dropDownCancelButton: Cover;
+  /** What is scrolled moves the preview. */
+  declare private _placeDropDown: () => void;
   /** The picker's height stays. */
   declare m_skipSetHeight: boolean;
   declare m_settingHeight: boolean;
@@ -136,14 +138,13 @@ export class FullColorPickerView extends MobileVylUiContainerView {
     });
     dropDown.AddView(palette);
     this.m_dropDownContainer = dropDown;
-    this.m_dropDownCancelButton = new MobileVylUiButton();
-    this.m_dropDownCancelButton.OnPressed(() => this._CloseDropDown());
-    this._CloseDropDown();
-    const screen = this.GetViewContext()?.GetContainerView();
-    addOverScreen(this, screen, [this.m_dropDownCancelButton, dropDown], {
-      close: () => this._CloseDropDown(),
-      place: () => this._PlaceDropDown(),
-    });
+    const preview = this.m_colorPreviewContainer;
+    dropDown.AlignRightToRight(preview);
+    dropDown.AlignTopToBottom(preview, -border.width);
+    this._placeDropDown = holdBeside(dropDown, { anchor: preview, edge: "Bottom" }).place;
+    const close = () => this._CloseDropDown();
+    this.m_dropDownCancelButton = new Cover({ owner: this, close, closesWhenPressed: true });
+    this.m_dropDownCancelButton.AddView(dropDown);
   }
 
   // The colour.
@@ -179,30 +180,11 @@ export class FullColorPickerView extends MobileVylUiContainerView {
 
   private _OpenDropDown(): void {
     this.m_skipSetHeight = true;
-    this._PlaceDropDown();
-    this.m_dropDownCancelButton.Show();
-    this.m_dropDownContainer.Show();
+    this.m_dropDownCancelButton.Open();
+    this._placeDropDown();
   }
   private _CloseDropDown(): void {
-    this.m_dropDownCancelButton.Hide();
-    this.m_dropDownContainer.Hide();
-  }
-  /** Below the preview, or above it at the screen's end. */
-  private _PlaceDropDown(): void {
-    const dropDown = this.m_dropDownContainer;
-    const preview = this.m_colorPreviewContainer;
-    // The preview may have been scrolled away from where the layout has it.
-    const scrolledX = preview.GetLeftPosition() - preview.GetLeftPositionRelativeToScreen();
-    const scrolledY = preview.GetTopPosition() - preview.GetTopPositionRelativeToScreen();
-    const bottom = preview.GetTopPositionRelativeToScreen() + preview.GetHeight() - border.width;
-    dropDown._UnsetTopDependency();
-    dropDown._UnsetBottomDependency();
-    dropDown.AlignRightToRight(preview, scrolledX);
-    if (bottom + dropDown.GetHeight() > GetDeviceScreenHeight()) {
-      dropDown.AlignBottomToTop(preview, scrolledY - border.width);
-    } else {
-      dropDown.AlignTopToBottom(preview, -scrolledY - border.width);
-    }
+    this.m_dropDownCancelButton.Close();
   }
 
   // Places.

@@ -1,9 +1,15 @@
 import { beforeEach, expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
-import { MobileVylUiContainerView, MobileVylUiSectionListView, MobileVylUiView } from "../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiSectionListView,
+  MobileVylUiVerticalScrollView,
+  MobileVylUiView,
+} from "../../framework/ui.ts";
 import { giveBackKeyToOverlays } from "../dialogs/overlays.ts";
 import { ThumbnailTileMode } from "../enums.ts";
 import { SortButton } from "./SortButton.ts";
+import type { SortOptionsView } from "./SortOptionsView.ts";
 
 const app = await startApp();
 let bar: MobileVylUiContainerView;
@@ -105,6 +111,28 @@ test("the panel lies where the screen has room for it, also when the button has 
   const [, top, panelHeight] = panelOf(button) as number[];
   expect(top).toBeGreaterThanOrEqual(0);
   expect(top + panelHeight).toBe(height / 2 + 2);
+});
+
+test("in a pane that was scrolled, the panel hangs at the button that people see", async () => {
+  const pane = new MobileVylUiVerticalScrollView();
+  pane.FitInView(bar);
+  const button = new SortButton(createBrowser());
+  button.SetPlatformTargetId("sort");
+  const [above, below] = [new MobileVylUiView(), new MobileVylUiView()];
+  for (const filler of [above, below]) filler.SetHeight(1000);
+  pane.FillV([above, button, below], 100, 0, null, null);
+  await app.settle();
+  pane.ScrollToVerticalOffset(900);
+  await app.settle();
+  await app.tap("sort");
+  const panel = button.optionsView as SortOptionsView;
+  const isOpen = () => panel.IsVisible();
+  expect([panel.GetLeftPositionRelativeToScreen(), panel.GetTopPositionRelativeToScreen()]).toEqual([
+    100, 147,
+  ]);
+  // The copy above the layer.
+  await app.tap({ x: 110, y: 110 });
+  expect(isOpen()).toBe(false);
 });
 
 test("the button above the layer, a press outside and the back key hide the panel; it ends with its button", async () => {

@@ -5,16 +5,15 @@
 import { LOGI } from "../../framework/bridge/log.ts";
 import {
   MobileVylUiButton,
-  MobileVylUiContainerView,
-  MobileVylUiContext,
   MobileVylUiResourcePath,
   type MobileVylUiSectionListView,
 } from "../../framework/ui.ts";
 import { GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
+import { Cover } from "../dialogs/Cover.ts";
+import { moveTo, scrolledBy } from "../dialogs/hanging.ts";
 import type { ThumbnailTileMode } from "../enums.ts";
 import { l10n } from "../text/l10n.ts";
 import { SortOptionsView } from "./SortOptionsView.ts";
-import { addOverScreen } from "./screenLayer.ts";
 
 /** What is sorted. The new order shows with the next `Refresh`. */
 export interface SortableBrowser {
@@ -29,9 +28,6 @@ export interface SortableBrowser {
 const size = 48;
 const dim = 0x00000080;
 const dark = 0x2a2f34ff;
-
-/** A finger that went farther has scrolled. */
-const tapTolerance = 5;
 
 export class SortButton extends MobileVylUiButton {
   /** For buttons and panels that are made from now on. */
@@ -55,7 +51,7 @@ export class SortButton extends MobileVylUiButton {
   declare m_sortDescending: boolean;
   declare m_iconColor: number;
   /** Dims the screen under the panel. Made with the first press. */
-  declare m_sortOptionsScreen: MobileVylUiContainerView | null;
+  declare m_sortOptionsScreen: Cover | null;
   declare optionsView: SortOptionsView | null;
 
   static Initialize(appParams: typeof SortButton.s_appParams): void {
@@ -142,30 +138,33 @@ export class SortButton extends MobileVylUiButton {
     const layer = this.m_sortOptionsScreen;
     if (!layer) {
       this._CreateSortOptions();
-    } else if (layer.IsVisible()) {
+    } else if (layer.IsOpen()) {
       LOGI("Hiding...");
-      layer.Hide();
+      layer.Close();
     } else {
       LOGI("Showing...");
-      layer.Show();
+      layer.Open();
       this._FlipOptionsView();
     }
   }
 
   private _CreateSortOptions(): void {
-    const layer = new MobileVylUiContainerView();
-    layer.SetBackgroundColor(dim);
+    const layer = new Cover({
+      color: dim,
+      owner: this,
+      close: () => this._OnShowHideSortOptions(),
+      closesWhenPressed: true,
+    });
     const panel = new SortOptionsView(this);
     this.m_sortOptionsScreen = layer;
     this.optionsView = panel;
-    this._FlipOptionsView();
     layer.AddView(panel);
     layer.AddView(this._CreateCopy(panel));
-    this._HideOnPressOutside(layer, panel);
-    const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-    addOverScreen(this, screen, [layer], {
-      close: () => layer.Hide(),
-      place: () => this._FlipOptionsView(),
+    this._FlipOptionsView();
+    layer.Open();
+    // The screen may turn.
+    this._ListenTo(layer, "ELC", () => {
+      if (layer.IsOpen()) this._FlipOptionsView();
     });
   }
   /** Keeps the button bright and in reach above the layer. */
@@ -178,33 +177,6 @@ export class SortButton extends MobileVylUiButton {
     copy.Midpoint().Align(this.Midpoint());
     copy.OnPressed(() => this._OnShowHideSortOptions());
     return copy;
-  }
-
-  private _HideOnPressOutside(layer: MobileVylUiContainerView, panel: SortOptionsView): void {
-    if (!this.IsWpfPlatform()) {
-      layer.RegisterPlatformTargetPressGestureListener();
-      layer.OnPressGesture = () => {
-        // The layer also gets what nobody in the panel takes.
-        const { m_pointerDownXPosition: x, m_pointerDownYPosition: y } = layer;
-        if (!panel.IsPointInBounds(x, y)) this._OnShowHideSortOptions();
-      };
-      return;
-    }
-    // The desktop reports no such presses. The panel hears of a pointer before the layer does.
-    let down = { x: 0, y: 0, pointerId: -1 };
-    let isOnPanel = false;
-    layer.OnPointerDown = (x, y, pointerId) => {
-      down = { x, y, pointerId };
-      isOnPanel = false;
-    };
-    panel.OnPointerUp = () => {
-      isOnPanel = true;
-    };
-    layer.OnPointerUp = (x, y, pointerId, isTouch) => {
-      const distance = Math.max(Math.abs(x - down.x), Math.abs(y - down.y));
-      const hasScrolled = isTouch && pointerId === down.pointerId && distance > tapTolerance;
-      if (!isOnPanel && !hasScrolled) this._OnShowHideSortOptions();
-    };
   }
 
   /** Puts the panel where the screen has room for it, seen from the button. */
@@ -228,6 +200,8 @@ export class SortButton extends MobileVylUiButton {
     if (left + panel.GetWidth() < GetDeviceScreenWidth()) panel.AlignLeftToLeft(this);
     else if (panel.GetWidth() < left) panel.AlignRightToRight(this);
     else panel.AlignRightToRight(parent, 4);
+    // The bar may have been scrolled away from where the layout has it.
+    for (const view of this.m_sortOptionsScreen?.GetViews() ?? []) moveTo(view, scrolledBy(this));
     // There may be more options than have room.
     this._CallLater(() => panel.m_optionsListView.FlashScrollIndicators());
   }

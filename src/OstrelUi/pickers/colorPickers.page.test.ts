@@ -1,6 +1,10 @@
 import { beforeEach, expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
-import { MobileVylUiVerticalScrollView, MobileVylUiView } from "../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiVerticalScrollView,
+  MobileVylUiView,
+} from "../../framework/ui.ts";
 import { giveBackKeyToOverlays } from "../dialogs/overlays.ts";
 import { ColorPickerView } from "./ColorPickerView.ts";
 import { FullColorPickerView } from "./FullColorPickerView.ts";
@@ -104,4 +108,29 @@ test("the list of presets lies at its preview, also on a page that was scrolled,
   }
   page.RemoveView(picker);
   expect(app.root.GetViews()).toEqual([page]);
+});
+
+test("in a dialog the list opens above it, and a press beside it closes it", async () => {
+  const dialog = new MobileVylUiContainerView();
+  const picker = new FullColorPickerView();
+  picker.SetDimensions(340, 150);
+  dialog.Configure({ width: 360, height: 300, background: 0xffffffff });
+  dialog.AddView(picker);
+  dialog.PresentCentered(null, 0, true);
+  await app.settle();
+  const preview = picker.m_colorPreviewContainer;
+  const open = () =>
+    app.tap({
+      x: preview.GetLeftPositionRelativeToScreen() + 10,
+      y: preview.GetTopPositionRelativeToScreen() + 10,
+    });
+  const list = picker.m_dropDownContainer;
+  await open();
+  const [left, top] = [list.GetLeftPositionRelativeToScreen(), list.GetTopPositionRelativeToScreen()];
+  // The first preset lies over the sliders.
+  await app.tap({ x: left + 20, y: top + 20 });
+  expect([picker.GetRGBValue(), list.IsVisible()]).toEqual([{ red: 255, green: 255, blue: 255 }, false]);
+  await open();
+  await app.tap({ x: left + 20, y: top + 200 });
+  expect([list.IsVisible(), dialog.__destroyed]).toEqual([false, false]);
 });
