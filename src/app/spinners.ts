@@ -1,8 +1,8 @@
 /** What covers the screen while the user waits: a layer while a model opens, and cards with a text. */
 import { ConfigurableUiManager } from "../framework/screens/index.ts";
-import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiView } from "../framework/ui.ts";
+import { type MobileVylUiContainerView, MobileVylUiContext, MobileVylUiView } from "../framework/ui.ts";
+import { Cover } from "../OstrelUi/dialogs/Cover.ts";
 import { LoadingView } from "../OstrelUi/dialogs/LoadingView.ts";
-import { joinOverlays } from "../OstrelUi/dialogs/overlays.ts";
 import { MobileVylUiSpinnerView } from "../OstrelUi/widgets/MobileVylUiSpinnerView.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 
@@ -16,22 +16,17 @@ const isThere = (view: MobileVylUiView | null): boolean => view !== null && !vie
 /** Stays until it is hidden. With `includeBlank` the old model's picture is covered as well. */
 export function ShowLoadingSpinner(includeBlank = false): void {
   if (includeBlank && !isThere(OrvendelUi.blankView)) coverModel();
-  const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-  if (isThere(OrvendelUi.loadingView) || !screen) return;
-  const layer = new MobileVylUiContainerView();
-  layer.SetBackgroundColor(translucent);
-  layer.LeftTopCorner().Align(screen.LeftTopCorner());
-  layer.RightBottomCorner().Align(screen.RightBottomCorner());
+  if (isThere(OrvendelUi.loadingView)) return;
+  const layer = new Cover({ color: translucent });
   const spinner = new MobileVylUiSpinnerView();
   spinner.GetWidthFromPlatformTarget();
   spinner.GetHeightFromPlatformTarget();
   spinner.HorizontalAxisCenterline().Align(layer.HorizontalAxisCenterline());
   spinner.VerticalAxisCenterline().Align(layer.VerticalAxisCenterline());
   layer.AddView(spinner);
-  screen.AddView(layer);
+  layer.Open();
   spinner.StartAnimating();
   OrvendelUi.loadingView = layer;
-  layer._UntilEnd(joinOverlays({ views: [layer], onBack: () => {} }));
 }
 
 /** The model's cover goes a little later than the layer, so that the old picture isn't seen again. */

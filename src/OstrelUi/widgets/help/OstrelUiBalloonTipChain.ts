@@ -5,8 +5,8 @@
  */
 import { attempt } from "../../../framework/bridge/log.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
-import { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
-import { joinOverlays } from "../../dialogs/overlays.ts";
+import { type MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
+import { Cover } from "../../dialogs/Cover.ts";
 import type { StoredValues } from "../../services/LocalStateAdapter.ts";
 import {
   createHelpStore,
@@ -56,7 +56,7 @@ export class OstrelUiBalloonTipChain {
   /** Shows every step, one after the other. */
   _balloon: OstrelUiBalloonTip | null = null;
   /** None for a tour that isn't wanted. */
-  _overlay: MobileVylUiContainerView | null = null;
+  _overlay: Cover | null = null;
   _overlayNorth!: MobileVylUiView;
   _overlaySouth!: MobileVylUiView;
   _overlayEast!: MobileVylUiView;
@@ -154,9 +154,9 @@ export class OstrelUiBalloonTipChain {
   constructor(chainId: string) {
     this._chainId = chainId;
     if (!this._IsWanted()) return;
-    const overlay = new MobileVylUiContainerView();
-    overlay.RegisterPlatformTargetPressGestureListener();
-    overlay.OnPressGesture = () => OstrelUiBalloonTipChain.OnEscPressed();
+    const close = () => OstrelUiBalloonTipChain.OnEscPressed();
+    const overlay = new Cover({ close });
+    overlay.OnPressGesture = close;
     this._overlay = overlay;
     const addStrip = () => {
       const strip = new MobileVylUiView();
@@ -236,13 +236,7 @@ export class OstrelUiBalloonTipChain {
     const overlay = this._overlay;
     if (!overlay || overlay.__destroyed || OstrelUiBalloonTipChain._activeChain === this) return;
     OstrelUiBalloonTipChain.ForceDismiss();
-    screenContainer().AddView(overlay);
-    overlay._UntilEnd(
-      joinOverlays({
-        views: [overlay],
-        onBack: () => OstrelUiBalloonTipChain.OnEscPressed(),
-      }),
-    );
+    overlay.Open();
     OstrelUiBalloonTipChain._activeChain = this;
     this._balloon?.Animate();
   }

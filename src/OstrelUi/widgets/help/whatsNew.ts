@@ -1,10 +1,6 @@
 /** The news of an app version, in a box in the middle of the dimmed screen. It stays until one of its buttons is pressed. */
-import {
-  MobileVylUiContainerView,
-  MobileVylUiFormattedTextView,
-  MobileVylUiVerticalScrollView,
-} from "../../../framework/ui.ts";
-import { joinOverlays } from "../../dialogs/overlays.ts";
+import { MobileVylUiFormattedTextView, MobileVylUiVerticalScrollView } from "../../../framework/ui.ts";
+import { Cover } from "../../dialogs/Cover.ts";
 import { OstrelUiBalloonTip } from "./OstrelUiBalloonTip.ts";
 import type { OstrelUiBalloonTipBox } from "./OstrelUiBalloonTipBox.ts";
 import { OstrelUiBalloonTipScheme } from "./OstrelUiBalloonTipScheme.ts";
@@ -21,12 +17,8 @@ interface Handlers {
 export function showWhatsNew(message: string, { onClose, onTakeTour }: Handlers): void {
   const { l10n } = OstrelUiBalloonTip;
   const screen = screenContainer();
-  const overlay = new MobileVylUiContainerView();
-  overlay.RegisterPlatformTargetPressGestureListener();
-  overlay.SetBackgroundColor(Color.Overlay);
-  screen.AddView(overlay);
   // The back key is no answer, and must not leave the page beneath.
-  overlay._UntilEnd(joinOverlays({ views: [overlay], onBack: () => {} }));
+  const overlay = new Cover({ color: Color.Overlay });
 
   const balloon = new OstrelUiBalloonTip(l10n.OSTREL_BalloonTipWhatsNew, "", screen);
   const box = balloon._balloonTipBox;
@@ -43,6 +35,7 @@ export function showWhatsNew(message: string, { onClose, onTakeTour }: Handlers)
   balloon._arrow.Hide();
   box.Midpoint().Align(screen.Midpoint());
   balloon.AddToView(overlay);
+  overlay.Open();
 }
 
 /** In place of the description: a text that scrolls, in a box half as high as the screen. */

@@ -3,14 +3,9 @@
  * host's (`QueryRootNodes`), which is asked again for a node's children each time the node is opened. A node's id is its row.
  */
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
-import {
-  MobileVylUiContainerView,
-  MobileVylUiContext,
-  MobileVylUiListView,
-  MobileVylUiView,
-} from "../../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiListView, MobileVylUiView } from "../../../framework/ui.ts";
+import { Cover } from "../../dialogs/Cover.ts";
 import { LoadingView } from "../../dialogs/LoadingView.ts";
-import { joinOverlays } from "../../dialogs/overlays.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { MobileVylUiSpinnerView } from "../MobileVylUiSpinnerView.ts";
@@ -33,7 +28,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
   declare m_selectedNodesIds: number[];
   /** Over the list, while the roots are asked for. */
   declare loading: MobileVylUiContainerView;
-  declare blockViewContainer: MobileVylUiContainerView;
+  declare blockViewContainer: Cover;
   declare private m_spinner: MobileVylUiSpinnerView;
   declare private m_loadingCard: LoadingView;
   declare private m_cancelCover: (() => void) | null;
@@ -265,19 +260,13 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     this.loading.AddView(spinner);
     this.m_spinner = spinner;
 
-    const cover = new MobileVylUiContainerView();
-    cover.SetBackgroundColor(0x000000b2);
-    cover.Hide();
-    const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-    cover.FitInView(screen as MobileVylUiContainerView | null);
-    cover.BringToFront();
+    // An answer that never comes must not keep people here.
+    const close = () => this.BlockViewInteraction(false);
+    const cover = new Cover({ color: 0x000000b2, owner: this, close });
     const card = new LoadingView();
     card.Midpoint().Align(cover.Midpoint());
     cover.AddView(card);
     this.blockViewContainer = cover;
-    // An answer that never comes must not keep people here.
-    const uncover = () => this.BlockViewInteraction(false);
-    cover._UntilEnd(joinOverlays({ views: [cover], onBack: uncover }));
     this.m_loadingCard = card;
   }
   /** The cover over the screen shows only when the wait goes on. */
@@ -303,17 +292,11 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     this.m_isBlocked = isBlocked;
     if (isBlocked) {
       this.m_loadingCard.StartAnimating(0);
-      this.blockViewContainer.Show();
-      this.blockViewContainer.BringToFront();
+      this.blockViewContainer.Open();
     } else {
-      this.blockViewContainer.Hide();
+      this.blockViewContainer.Close();
       this.m_loadingCard.StopAnimating();
     }
-  }
-
-  override _OnDestroy(): void {
-    if (!this.__destroyed) this.blockViewContainer._RemoveFromParent();
-    super._OnDestroy();
   }
 }
 

@@ -84,7 +84,6 @@ export class ManualEntryDialog extends ConfigurableUiControl {
   /** A copy: the caller's stays as it is. */
   declare m_attributeGroup: AttributeGroup;
   declare m_focusToMapListener: () => void;
-  declare private _leaveOverlays: () => void;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -155,7 +154,8 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     this.Hide();
     this.m_focusToMapListener = () => this.HideDialog();
     this._ListenToMessages(MVC_COMMAND_FOCUS_TO_MAP, this.m_focusToMapListener);
-    this._leaveOverlays = joinOverlays({ views: [this], onBack: () => this.HideDialog() });
+    const close = () => this.HideDialog();
+    this._UntilEnd(joinOverlays({ views: [this], onBack: close, end: close }));
     this.RequestLayoutChangedCallback();
   }
   override IsModalView(): boolean {
@@ -261,10 +261,5 @@ export class ManualEntryDialog extends ConfigurableUiControl {
   HideDialog(): void {
     for (const row of this.m_rowValues) row.value.RequestKeyboardClose();
     this.Hide();
-  }
-
-  override _OnDestroy(): void {
-    this._leaveOverlays();
-    super._OnDestroy();
   }
 }
