@@ -30,6 +30,8 @@ export abstract class WaitingCard extends MobileVylUiContainerView {
     super._OnSetParent();
     const container = this.m_parent;
     if (!container) return;
+    // What was measured before counted with no container.
+    if (this.label) this._FitAgain();
     let room = container.GetWidth();
     this._ListenTo(container, "ELC", (_left: number, _top: number, width: number) => {
       if (width === room) return;

@@ -75,6 +75,22 @@ test("a caption that is too long for a phone has several lines, and one again wh
   }
 });
 
+test("a long caption has several lines also on a card that is presented later than it was made", async () => {
+  appWindow.setDevice("phone");
+  try {
+    const card = new LoadingView({ message: "Downloading the drawings of the Harbour Pump Station" });
+    // It has been measured by then.
+    await app.settle();
+    card.PresentCentered();
+    card.StartAnimating(0);
+    await eventually(() => expect(card.label?.IsMultiline()).toBe(true));
+    await eventually(() => expect(card.m_width).toBeLessThanOrEqual(app.root.GetWidth()));
+    card.Dismiss();
+  } finally {
+    appWindow.setDevice("tablet");
+  }
+});
+
 test("a loading card and its backing come late, together, and never after the wait has ended", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   try {

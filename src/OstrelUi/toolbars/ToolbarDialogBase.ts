@@ -40,8 +40,9 @@ export abstract class ToolbarDialogBase extends MobileVylUiContainerView {
     follow(contentView.GetWidth(), contentView.GetHeight());
     this.m_content = contentView;
     if (!autoresize) return;
-    contentView.RequestLayoutChangedCallback();
-    contentView.OnLayoutChanged = (_left, _top, width, height) => follow(width, height);
+    this._ListenTo(contentView, "ELC", (_left: number, _top: number, width: number, height: number) =>
+      follow(width, height),
+    );
   }
 
   override _SetDefaults(): void {

@@ -127,6 +127,8 @@ test("a dialog is as large as bar and content; with autoresize it stays so", asy
     [312, 10, 400, 348],
     [312, 210, 400, 348],
   ]);
+  // The hook is the content's own.
+  content.OnLayoutChanged = () => {};
   content.SetDimensions(440, 350);
   await app.settle();
   expect([frame(dialog), frame(content)]).toEqual([
