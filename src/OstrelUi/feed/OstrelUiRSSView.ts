@@ -142,6 +142,8 @@ export class OstrelUiRSSView extends MobileVylUiContainerView {
   }
   UpdateRSSFeed(): void {
     this.items = [];
+    // What has the row of a selected article now must open at its first press.
+    this.m_list.ResetSelection();
     this.m_list.SetItemCount(0);
     this._ShowSpinner();
     this.m_handler?.Detach();

@@ -32,9 +32,10 @@ test("the latest articles stand on top, and answers to an earlier refresh are dr
   view.ConfigureItemView(row, 0);
   expect(title).toHaveBeenCalledWith("2");
 
-  view.OnItemSelected(1);
+  view.m_list.SelectItem(1, 0);
   expect(openedAddress()).toBe("https://example.com/?a=1&b");
   view.updateButtonPressed();
+  expect(view.m_list.GetSelectedItemCount()).toBe(0);
   const [afterTheEnd] = takeAnswers();
   view._OnDestroy();
   await afterTheEnd({ Data: { articles: [article("3")] } });

@@ -3,6 +3,7 @@ import { HorizontalAlignment, LineBreakMode, VerticalAlignment } from "../../fra
 import {
   MobileVylUiContainerView,
   MobileVylUiTextView,
+  type MobileVylUiView,
   MobileVylUiWebView,
   MobileVylUiWebViewContainer,
 } from "../../framework/ui.ts";
@@ -15,12 +16,15 @@ import type { SignedOutScreens } from "./signedOut.ts";
 type EulaText = "OSTREL_EulaHeader" | "OSTREL_EulaAgree" | "OSTREL_EulaAccept" | "OSTREL_EulaDecline";
 
 const headingHeight = 45;
-const panelHeight = 54;
+const buttonsHeight = 54;
+/** Beside the buttons, a narrower panel would leave the sentence only a word a line. */
+const leastWidthBeside = 480;
 
 export abstract class EulaDialogBase extends MobileVylUiContainerView {
   declare readonly m_options: SignedOutScreens;
   declare readonly m_heading: MobileVylUiTextView;
   declare readonly m_panel: MobileVylUiContainerView;
+  declare readonly m_sentence: MobileVylUiTextView;
   declare m_webViewContainer: MobileVylUiWebViewContainer | null;
   declare m_spinner: LoadingView | null;
 
@@ -41,11 +45,12 @@ export abstract class EulaDialogBase extends MobileVylUiContainerView {
         verticalAlignment: VerticalAlignment.Top,
       },
     });
+    heading.SetAutoFontScaling(true);
     this.FillV([heading], side, top, side, null);
     this.m_heading = heading;
 
     const panel = new MobileVylUiContainerView();
-    panel.SetHeight(panelHeight);
+    panel.SetHeight(buttonsHeight);
     this.FillV([panel], side, null, side, top);
     this.m_panel = panel;
 
@@ -55,7 +60,7 @@ export abstract class EulaDialogBase extends MobileVylUiContainerView {
     const decline = createDialogButton(texts.OSTREL_EulaDecline, look, () => this._OnDeclineEula());
     const sentence = new MobileVylUiTextView();
     sentence.Configure({
-      height: panelHeight,
+      id: "sentence",
       text: {
         text: texts.OSTREL_EulaAgree,
         size: 18,
@@ -65,11 +70,33 @@ export abstract class EulaDialogBase extends MobileVylUiContainerView {
       },
     });
     sentence.SetIsMultiline(true);
-    for (const view of [sentence, accept, decline]) panel.AddView(view);
-    decline.RightEdgeMidpoint().Align(panel.RightEdgeMidpoint());
+    sentence.GetHeightFromPlatformTarget();
+    const buttons = new MobileVylUiContainerView();
+    buttons.SetHeight(buttonsHeight);
+    for (const view of [accept, decline]) buttons.AddView(view);
+    decline.RightEdgeMidpoint().Align(buttons.RightEdgeMidpoint());
     accept.RightEdgeMidpoint().Align(decline.LeftEdgeMidpoint(), top);
-    sentence.LeftTopCorner().Align(panel.LeftTopCorner());
-    sentence.AlignRightToLeft(accept, top);
+    panel.FillV([buttons], 0, null, 0, 0);
+    sentence.AlignLeftToLeft(panel);
+    panel.AddView(sentence);
+    this.m_sentence = sentence;
+    const place = () => this._PlaceSentence(buttons, accept);
+    for (const view of [panel, sentence]) this._ListenTo(view, "ELC", place);
+  }
+  /** Beside the buttons or, where that is too narrow, above them: people must see all that they agree to. */
+  private _PlaceSentence(buttons: MobileVylUiView, accept: MobileVylUiView): void {
+    const { m_panel: panel, m_sentence: sentence } = this;
+    const height = sentence.GetHeight();
+    const { top } = this._GetMargins();
+    if (panel.GetWidth() < leastWidthBeside) {
+      sentence.AlignRightToRight(panel);
+      sentence.AlignBottomToTop(buttons);
+      panel.SetHeight(buttonsHeight + height);
+    } else {
+      sentence.AlignRightToLeft(accept, top);
+      sentence.AlignBottomToBottom(panel, Math.max(buttonsHeight - height, 0) / 2);
+      panel.SetHeight(Math.max(buttonsHeight, height));
+    }
   }
 
   override _SetDefaults(): void {

@@ -123,7 +123,7 @@ export class ZendrySignOnDialog extends SignOnForm {
   }
   private _MakeRoom(lowScreen: number, top: number): void {
     if (GetDeviceScreenHeight() > lowScreen) return;
-    this.m_usualTop ??= this.GetTopPosition();
+    this.m_usualTop ??= this.GetYOffsetFromParent();
     this.SetTopPosition(top);
     this.SendToBack();
   }

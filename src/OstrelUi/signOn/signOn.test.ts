@@ -3,7 +3,7 @@ import { settled, signal, takeRequests } from "../../../test/support/hostRequest
 import { host } from "../../../test/support/kitHost.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise as HostPromise } from "../../framework/bridge/Promise.ts";
-import { MobileVylUiContext, type MobileVylUiView } from "../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiContext, type MobileVylUiView } from "../../framework/ui.ts";
 import { EulaAcceptDialog } from "./EulaAcceptDialog.ts";
 import { ZendryProfileDialog } from "./ZendryProfileDialog.ts";
 import { ZendrySignOnDialog } from "./ZendrySignOnDialog.ts";
@@ -152,7 +152,10 @@ test("on low screens the dialog makes room for the keyboard", () => {
   const height = vi.spyOn(MobileVylUiContext.GetContext(), "GetDeviceScreenHeight");
   const dialog = open(new ZendrySignOnDialog());
   dialog.SetTopPosition(24);
-  vi.spyOn(dialog, "GetTopPosition").mockReturnValue(24);
+  const parent = new MobileVylUiContainerView();
+  parent.AddView(dialog);
+  vi.spyOn(parent, "GetTopPosition").mockReturnValue(50);
+  vi.spyOn(dialog, "GetTopPosition").mockReturnValue(74);
   const tops = vi.spyOn(dialog, "SetTopPosition");
   for (const screen of [800, 700, 650]) {
     height.mockReturnValue(screen);

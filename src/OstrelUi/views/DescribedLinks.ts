@@ -5,6 +5,8 @@ import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../schemes/LayoutScheme.ts";
 
 const buttonWidth = 500;
+/** With one line the button is as high as others. */
+const labelPadding = 12;
 
 /** A description over buttons that lead to the web. They are no wider than the view. */
 export class DescribedLinks extends MobileVylUiContainerView {
@@ -35,6 +37,11 @@ export class DescribedLinks extends MobileVylUiContainerView {
   protected _AddButton(label: string, onPressed: () => void): BasicTextButton {
     const button = new BasicTextButton(onPressed, null, label);
     button.SetWidth(buttonWidth);
+    // A long label has several lines.
+    const text = button.GetLabelView();
+    text?.SetIsMultiline(true);
+    text?.SetTextPadding(8, labelPadding, 8, labelPadding);
+    button.GetHeightFromPlatformTarget();
     const above: MobileVylUiView = this.m_buttons.at(-1) ?? this.m_description;
     const gap = 2 * LayoutScheme.current.MediumMargin;
     button.TopEdgeMidpoint().Align(above.BottomEdgeMidpoint(), 0, false, gap);
