@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
+import { Confirm } from "../../../src/OstrelUi/dialogs/alerts.ts";
+import { dismissOverlays } from "../../../src/OstrelUi/dialogs/overlays.ts";
 import { startApp } from "../../../test/support/app.ts";
 import { pressBack } from "../device/lifecycle.ts";
 
@@ -131,4 +133,21 @@ test("texts are no markup, and long ones leave the buttons in sight", async () =
   expect(window).toMatchObject({ width: 390 });
   expect(bottom).toBeLessThan(window?.bottom ?? 0);
   await app.tap("OK");
+});
+
+test("a question that has lost its meaning closes with a no, once", async () => {
+  const answers: boolean[] = [];
+  const close = Confirm("Sign out?", (isOk) => answers.push(isOk));
+  Confirm("Delete?", (isOk) => answers.push(isOk));
+  await app.settle();
+  close();
+  close();
+  await app.settle();
+  expect([dialogs(), answers]).toEqual([1, [false]]);
+  dismissOverlays();
+  await app.settle();
+  close();
+  dismissOverlays();
+  await app.settle();
+  expect([dialogs(), answers]).toEqual([0, [false, false]]);
 });

@@ -72,6 +72,10 @@ export class Dialog extends HostObject {
     return element;
   }
 
+  /** For the layer: the question has lost its meaning. */
+  dismiss(): void {
+    if (open.includes(this)) this.pressBack();
+  }
   pressBack(): void {
     const only = this.#buttons.length === 1 ? this.#buttons[0] : undefined;
     const button = this.#buttons.find(({ isCancel }) => isCancel) ?? only;

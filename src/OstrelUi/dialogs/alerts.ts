@@ -1,6 +1,7 @@
 /** The host's own dialog with a message, for a notice or a question. */
 import { MobileVylUiDialog } from "../../framework/ui.ts";
 import { l10n } from "../text/l10n.ts";
+import { joinOverlays } from "./overlays.ts";
 
 interface DialogButton {
   key: string;
@@ -13,9 +14,12 @@ function show(
   title: string | null | undefined,
   buttons: DialogButton[],
   onPicked: (isOk: boolean) => unknown,
-): void {
+): () => void {
   const options = JSON.stringify({ title: title || "", message, buttons });
-  MobileVylUiDialog.CustomDialog(options, (key) => onPicked(key === "OK"));
+  const dismiss = MobileVylUiDialog.CustomDialog(options, (key) => onPicked(key === "OK"));
+  return () => {
+    if (typeof dismiss === "function") dismiss();
+  };
 }
 
 const okButton = (text?: string | null): DialogButton => ({ key: "OK", text: text || l10n.BUTTON_OK });
@@ -25,14 +29,22 @@ export function Alert(message: string, callback?: (() => unknown) | null, title?
   show(message, title, [okButton()], () => callback?.());
 }
 
-/** The callback hears whether the user agreed. */
+/**
+ * The callback hears whether the user agreed. What it gives closes the question, which counts as a no: for whoever asks on a page that
+ * may go, as in `this._UntilEnd(Confirm(...))`. The end of the session does so, too.
+ */
 export function Confirm(
   message: string,
   callback?: ((isOk: boolean) => unknown) | null,
   title?: string | null,
   okLabel?: string | null,
   cancelLabel?: string | null,
-): void {
+): () => void {
   const cancelButton = { key: "Cancel", text: cancelLabel || l10n.BUTTON_Cancel, isCancel: true } as const;
-  show(message, title, [okButton(okLabel), cancelButton], (isOk) => callback?.(isOk));
+  const leave = joinOverlays({ views: [], end: () => close() });
+  const close = show(message, title, [okButton(okLabel), cancelButton], (isOk) => {
+    leave();
+    callback?.(isOk);
+  });
+  return close;
 }

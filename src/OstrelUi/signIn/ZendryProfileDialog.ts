@@ -146,7 +146,7 @@ export class ZendryProfileDialog extends MobileVylUiContainerView {
     const answer = (isOk: boolean) => {
       if (isOk) this._AskAboutProxy();
     };
-    Confirm(this.m_signOutWarningText, answer, OstrelUiOskanSignIn.l10n.OSTREL_Warning);
+    this._UntilEnd(Confirm(this.m_signOutWarningText, answer, OstrelUiOskanSignIn.l10n.OSTREL_Warning));
   }
   /** When the proxy's settings can't be read the answer never comes, and the user may press again. */
   private _AskAboutProxy(): void {

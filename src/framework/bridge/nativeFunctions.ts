@@ -150,6 +150,7 @@ const declarations = {
   "android.app.Dialog": {},
   "android.app.AlertDialog": {
     show: ["instance", "", "void"],
+    dismiss: ["instance", "", "void"],
     setMessage: ["instance", "java.lang.CharSequence", "void"],
     setTitle: ["instance", "java.lang.CharSequence", "void"],
   },

@@ -1,4 +1,5 @@
 /** A dialog with buttons of the caller's. Shown through `MobileVylUiDialog.CustomDialog`. */
+import { attempt } from "../bridge/log.ts";
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import { native } from "../bridge/nativeFunctions.ts";
 import { release } from "../bridge/release.ts";
@@ -25,6 +26,14 @@ export class MobileVylUiCustomDialog {
   }
   Show(): void {
     native.s_android_app_Dialog_show.Call(this.m_platformTarget);
+  }
+
+  /** As the button does that cancels. A host that can't do it leaves the dialog where it is. */
+  Dismiss(): void {
+    if (this.__destroyed) return;
+    attempt("dismissing a dialog", () =>
+      native.s_android_app_AlertDialog_dismiss.Call(this.m_platformTarget),
+    );
   }
 
   /** The host calls it with the key of the picked button. Only the first pick counts. */

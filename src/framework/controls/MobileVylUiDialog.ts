@@ -37,12 +37,13 @@ export class MobileVylUiDialog {
   }
   /**
    * The options are JSON: `{"title", "message", "buttons": [{"key", "text", "isCancel"?}]}`, one to three buttons. The
-   * callback gets the key of the one that was picked.
+   * callback gets the key of the one that was picked. Gives the function that dismisses the dialog.
    */
-  static CustomDialog(options: string, callback?: ((key: string) => void) | null): void {
+  static CustomDialog(options: string, callback?: ((key: string) => void) | null): unknown {
     const dialog = new MobileVylUiCustomDialog(options);
     dialog.SetCallback(callback);
     dialog.Show();
+    return () => dialog.Dismiss();
   }
 
   _SetMessage(message: string): void {
