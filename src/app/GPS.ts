@@ -121,6 +121,13 @@ export class GPS {
     else Messages.SendToUiThread(new Message(ORVENDEL_MESSAGE_GPSStop, {}));
   }
 
+  /** Nobody is followed any more until somebody asks for it, not even when the menu closes. */
+  static End(): void {
+    GPS.m_lastState = null;
+    GPS.Stop();
+    AbstractUiState.SetValue(APPSTATE_GPS_State, GPS_STATE_OFF);
+  }
+
   static RestoreState(): void {
     if (GPS.m_lastState === null) return;
     const state = GPS.m_lastState;

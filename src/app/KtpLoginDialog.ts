@@ -48,6 +48,8 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     const cancel = new TextToolButton(null, l10n.Text_Cancel);
     super(l10n.LABEL_SignOn, content, [cancel], [ok], true);
     this.m_resultCallback = resultCallback;
+    // Whoever takes the dialog away has cancelled it.
+    this._UntilEnd(() => this._TakeCallback()?.(false));
     ok.OnPressed(() => this._OnOK());
     cancel.OnPressed(() => this._OnCancel());
 
@@ -94,10 +96,14 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
     this._End(false);
   }
   private _End(isOk: boolean, username?: string, password?: string): void {
-    const callback = this.m_resultCallback;
-    this.m_resultCallback = null;
+    const callback = this._TakeCallback();
     this.Dismiss();
     callback?.(isOk, username, password);
+  }
+  private _TakeCallback(): KtpLoginOptions["resultCallback"] | null {
+    const callback = this.m_resultCallback;
+    this.m_resultCallback = null;
+    return callback;
   }
   override WillDismiss(): void {
     DismissKeyboard();

@@ -14,6 +14,7 @@ export function ListenForOpenIn(messageName: string, frontstageId = "open"): voi
     if (!OstrelUi.readyForOpenIn) return;
     const frontstage = ConfigurableUiManager.GetManager().Frontstage(frontstageId);
     if (frontstage.IsOpen()) frontstage.Close();
-    frontstage.Open();
+    // An open menu would lie over it.
+    frontstage.Open(undefined, true);
   });
 }

@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
+import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Toast } from "./Toast.ts";
 
 const viewContext = MobileVylUiContext.GetContext().GetDefaultViewContext();
@@ -77,6 +78,58 @@ test("behind another screen a toast hears nothing, but what it shows ends in tim
   host.runDelayed();
   showMessage({ message: "Saved" });
   expect(host.takeLog()).toEqual([]);
+});
+
+test("a tool that ends behind another screen takes back what it has said and asked", () => {
+  const ask = (open: boolean) => signal("Ostrel.Message.PromptForString", { open, key: "Text" });
+  const closeKeyboard = vi.spyOn(toast.m_promptInput, "RequestKeyboardClose");
+  signal("Ostrel.Message.OutputPrompt", "Tap a point");
+  ask(true);
+  container.Hide();
+  signal("Ostrel.Message.HideOutputPrompt");
+  ask(false);
+  container.Show();
+  expect([isOpen().message, toast.m_promptDialog.IsVisible()]).toEqual([false, false]);
+  // Somebody may be typing elsewhere.
+  ask(false);
+  expect(closeKeyboard).toHaveBeenCalledTimes(1);
+});
+
+test("the next user, or the next model, finds nothing of what was said, asked and typed", () => {
+  signal("Ostrel.Message.OutputPrompt", "Tap a point");
+  signal("Ostrel.Message.PromptForString", { open: true, key: "Text", value: "a note" });
+  container.Hide();
+  host.take();
+  Toast.ClearAll();
+  const [[, type]] = host.take("__sendMobileVylMessageToWorkThread");
+  container.Show();
+  expect([type, isOpen().message, toast.m_promptDialog.IsVisible()]).toEqual([
+    "Ostrel.Message.PromptForStringCancel",
+    false,
+    false,
+  ]);
+  // What ends all that lies over the screen cancels the question, and the next one can still be asked.
+  const ask = () => signal("Ostrel.Message.PromptForString", { open: true, key: "Text" });
+  ask();
+  dismissOverlays();
+  expect(toast.m_promptDialog.IsVisible()).toBe(false);
+  ask();
+  expect(toast.m_promptDialog.IsVisible()).toBe(true);
+});
+
+test("all of it fits a narrow screen, and keeps clear of what people measure with on a low one", () => {
+  const turn = (width: number, height: number) => {
+    host.place(screen.GetId(), 0, 0, width, height);
+    host.place(container.GetId(), 0, 0, width, height);
+  };
+  turn(340, 700);
+  showProperties(["x".repeat(60)]);
+  expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([324, 324]);
+  turn(700, 340);
+  showProperties(["x".repeat(60)]);
+  expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([624, 344]);
+  signal("MVC.Command.ShowPopupProperties", { properties: [null, { label: "Name", value: "Pump 3" }] });
+  expect(toast.m_popup.m_height).toBe(36);
 });
 
 test("a tool's question: the answer goes into the application's state, and only its key to the tool", () => {

@@ -28,11 +28,13 @@ import {
   OSTREL_MESSAGE_PromptForStringDone,
 } from "../../gen/messages.ts";
 import { DeviceIsPhone } from "../../OstrelUi/device.ts";
+import { screenContainer } from "../../OstrelUi/dialogs/overlays.ts";
 import { TorviskTextToolButton } from "../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { TorviskToolbarDialog } from "../../OstrelUi/torvisk/TorviskToolbarDialog.ts";
 import { TorviskUiTheme } from "../../OstrelUi/torvisk/TorviskUiTheme.ts";
 import type { TextConfiguration } from "../../OstrelUi/views/configure.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
+import { recordsOf } from "../recordsOf.ts";
 
 interface Property {
   label: string;
@@ -46,13 +48,25 @@ const usualDuration = 4000;
 const popupWidth = 344;
 const popupBackground = 0x2a2f34aa;
 const bottomInset = 50;
+/** Below the tool bar. */
+const topInset = 64;
+const sideInset = 8;
+const lowScreen = 450;
 const white = 0xffffffff;
 const rowHeight = 20;
 const labelWidth = 136;
 
+/** Of all frontstages, also of those that are kept behind the open one. */
+const toasts = new Set<Toast>();
+
 export class Toast extends ConfigurableUiControl {
   /** Set where people work with their fingers on a desktop, whose soft keyboard doesn't open by itself. */
   static m_touchUsed = false;
+
+  /** Another user comes, or another model: what the tools have said and asked is over. */
+  static ClearAll(): void {
+    for (const toast of toasts) toast._Clear();
+  }
 
   declare m_container: MobileVylUiContainerView;
   declare m_popup: MobileVylUiContainerView;
@@ -78,28 +92,29 @@ export class Toast extends ConfigurableUiControl {
     this.m_popup = new MobileVylUiContainerView();
     this.m_popup.Configure({
       background: popupBackground,
-      width: popupWidth,
       height: 1,
       corner: { radius: 4 },
     });
     this.m_messagePopup = new MobileVylUiTextView(MobileVylUiTextView.MultiTextViewType);
     this.m_messagePopup.Configure({
       background: popupBackground,
-      width: popupWidth,
       corner: { radius: 4 },
       text: { size: 14, color: white, padding: [5, 10, 5, 10], alignment: HorizontalAlignment.Center },
     });
     this.m_messagePopup.SetIsMultiline(true);
     this.m_messagePopup.GetHeightFromPlatformTarget();
     this.m_messagePopup.SetDisablePointerEvents();
+    this._PlacePopups();
     for (const popup of [this.m_popup, this.m_messagePopup]) {
-      this._PlacePopup(popup);
       popup.Hide();
       this.AddView(popup);
     }
     container.AddView(this);
     this.BringToFront();
     this.CreatePromptDialog();
+    this._ListenTo(container, "ELC", () => this._Fit());
+    toasts.add(this);
+    this._UntilEnd(() => toasts.delete(this));
 
     const handlers = {
       [MVC_COMMAND_SHOW_POPUP_MESSAGE]: this.OnShowPopupMessage,
@@ -110,8 +125,11 @@ export class Toast extends ConfigurableUiControl {
     };
     for (const [type, handler] of Object.entries(handlers)) {
       this._ListenToMessages(type, (message) => {
-        // Other frontstages have toasts of their own.
-        if (container.IsVisible()) handler.call(this, message);
+        // Other frontstages have toasts of their own. But a tool may end when its frontstage is no longer seen.
+        const isEnd =
+          type === OSTREL_MESSAGE_HideOutputPrompt ||
+          (type === OSTREL_MESSAGE_PromptForString && message.GetData()?.open !== true);
+        if (isEnd || container.IsVisible()) handler.call(this, message);
       });
     }
   }
@@ -134,7 +152,7 @@ export class Toast extends ConfigurableUiControl {
   }
   OnShowPopupProperties(signal: Message): void {
     const { properties, duration = usualDuration } = signal.GetData() ?? {};
-    this.ShowProperties(properties ?? [], duration);
+    this.ShowProperties(recordsOf<Property>(properties), duration);
   }
   OnOutputPromptMessage(signal: Message): void {
     const text = signal.GetData();
@@ -158,10 +176,7 @@ export class Toast extends ConfigurableUiControl {
     this.m_propertiesTable.ShowProperties(properties);
     this.m_popup.SetHeight(properties.length * rowHeight + 16);
     const longest = Math.max(0, ...properties.map(({ value }) => String(value ?? "").length));
-    const room = this.m_container.GetWidth() - 16;
-    const wanted = 144 + 8 * longest;
-    if (8 * longest > 200) this.m_popup.SetWidth(room > popupWidth ? Math.min(wanted, room) : wanted);
-    this._PlacePopup(this.m_popup);
+    if (8 * longest > 200) this.m_popup.SetWidth(this._FitWidth(144 + 8 * longest));
     this.m_popup.Show();
     this.StartPopupTimeout(duration);
   }
@@ -173,8 +188,27 @@ export class Toast extends ConfigurableUiControl {
     this.m_popup.AddView(table);
     return table;
   }
-  private _PlacePopup(popup: MobileVylUiContainerView | MobileVylUiTextView): void {
-    popup.BottomEdgeMidpoint().Align(this.m_container.BottomEdgeMidpoint(), 0, false, bottomInset);
+  /** A container that wasn't laid out yet sets no limit. */
+  private _FitWidth(wanted: number): number {
+    const width = this.m_container.GetWidth();
+    return width > 0 ? Math.min(wanted, width - 2 * sideInset) : wanted;
+  }
+  private _PlacePopups(): void {
+    // At the bottom of a low screen lies what people measure with.
+    const height = this.m_container.GetHeight();
+    const isLow = height > 0 && height < lowScreen;
+    for (const popup of [this.m_popup, this.m_messagePopup]) {
+      popup._UnsetTopDependency();
+      popup._UnsetBottomDependency();
+      if (isLow) popup.TopEdgeMidpoint().Align(this.m_container.TopEdgeMidpoint(), 0, false, topInset);
+      else popup.BottomEdgeMidpoint().Align(this.m_container.BottomEdgeMidpoint(), 0, false, bottomInset);
+      popup.SetWidth(this._FitWidth(popupWidth));
+    }
+  }
+  /** The screen has turned, or has another size. */
+  private _Fit(): void {
+    this._PlacePopups();
+    this._FitPrompt();
   }
 
   /** Without a duration the popup stays until the next one comes, or the tool takes it back. */
@@ -193,7 +227,7 @@ export class Toast extends ConfigurableUiControl {
   ResetPopup(): void {
     if (this.__destroyed) return;
     this.m_popup.Hide();
-    this.m_popup.SetWidth(popupWidth);
+    this.m_popup.SetWidth(this._FitWidth(popupWidth));
     this.m_popup.RemoveAllViews();
     this.m_popup.SetHeight(1);
     this.m_propertiesTable = null;
@@ -207,12 +241,8 @@ export class Toast extends ConfigurableUiControl {
   /** It is presented once, hidden. */
   CreatePromptDialog(): void {
     const context = MobileVylUiContext.GetContext();
-    const screen = context.GetDefaultViewContext().GetContainerView();
     this.m_prompt = new MobileVylUiContainerView();
-    this.m_prompt.Configure({
-      ...promptSize(screen?.GetWidth() ?? 0, screen?.GetHeight() ?? 0),
-      background: TorviskUiTheme.bottomDrawerPaneBackgroundColor,
-    });
+    this.m_prompt.Configure({ ...promptSize(), background: TorviskUiTheme.bottomDrawerPaneBackgroundColor });
 
     this.m_promptInput = new MobileVylUiTextInputView();
     this.m_promptInput.Configure({
@@ -250,8 +280,28 @@ export class Toast extends ConfigurableUiControl {
       [this.m_promptDoneButton],
     );
     this.m_promptDialog.Hide();
+    // It stays for the next question.
+    this.m_promptDialog.Dismiss = () => this._CancelQuestion();
+    this.m_promptDialog.OnBackKey = () => this._CancelQuestion();
     const top = (DeviceIsPhone() ? 0 : 10) + context.GetApplicationStatusBarHeightIos();
     this.m_promptDialog.PresentCentered(this, top, true, 0x00000000, false, true);
+  }
+
+  private _FitPrompt(): void {
+    const { width, height } = promptSize();
+    this.m_prompt.SetDimensions(width, height);
+    this.m_promptDialog.SetWidth(width);
+    this.m_promptDialog.SetHeight(height + this.m_promptDialog.toolbar.GetHeight());
+  }
+  private _CancelQuestion(): void {
+    if (this.m_promptDialog.m_visible) this.OnPromptCancel();
+  }
+  private _Clear(): void {
+    this._CancelQuestion();
+    this.m_promptInput.SetText("");
+    this.StartPopupTimeout();
+    this.ResetPopup();
+    this.m_messagePopup.SetText("");
   }
 
   OnPromptForStringMessage(signal: Message): void {
@@ -274,6 +324,8 @@ export class Toast extends ConfigurableUiControl {
     this.BringToFront();
   }
   HidePrompt(): void {
+    // Somebody may be typing elsewhere.
+    if (!this.m_promptDialog.m_visible) return;
     this.m_promptInput.RequestKeyboardClose();
     this.m_promptDialog.HideModalBackingView();
     this.m_promptDialog.Hide();
@@ -310,7 +362,10 @@ export class Toast extends ConfigurableUiControl {
 }
 
 /** Low screens have to leave room for the keyboard. */
-function promptSize(screenWidth: number, screenHeight: number): { width: number; height: number } {
+function promptSize(): { width: number; height: number } {
+  const screen = screenContainer();
+  const screenWidth = screen?.GetWidth() ?? 0;
+  const screenHeight = screen?.GetHeight() ?? 0;
   if (DeviceIsPhone()) {
     LOGI(`promptDialogWidth: ${screenWidth}`);
     return { width: screenWidth, height: 100 };

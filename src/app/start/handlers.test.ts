@@ -3,6 +3,9 @@ import { host } from "../../../test/support/kitHost.ts";
 import { ConfigurableUiManager } from "../../framework/screens/index.ts";
 import { MobileVylUiView } from "../../framework/ui.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
+import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
+import { panes } from "../controls/panes.ts";
+import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import { optionalParts } from "../optionalParts.ts";
 import { startOrvendelUi } from "../startup.ts";
@@ -73,6 +76,29 @@ test("closing the markup saves it, unless the host has stopped; a new start ends
   expect(operations()).toEqual(saved);
 });
 
+test("after a visit to the repositories, Back leads from the markup to the model, and other ways where people want to go", () => {
+  let isOverridden = false;
+  const pane = Object.assign(new MobileVylUiView(), {
+    GetOverrideBackButton: () => isOverridden,
+    SetOverrideBackButton(value: boolean) {
+      isOverridden = value;
+    },
+  });
+  panes.redlineProperties.keep(pane);
+  const openedAfterClosing = (next: string | null) => {
+    manager.BroadcastMessage("frontstage_opened", [frontstage("repositories")]);
+    takeRequests();
+    const replacing = next && frontstage(next);
+    manager.BroadcastMessage("frontstage_closing", [frontstage("redlineViewer"), replacing, []]);
+    return [...takeRequests(), isOverridden];
+  };
+  expect(openedAfterClosing("signin")).toEqual([false]);
+  expect(openedAfterClosing("about")).toEqual([false]);
+  expect(openedAfterClosing("repositories")).toEqual(["modelViewer", false]);
+  expect(openedAfterClosing(null)).toEqual(["modelViewer", false]);
+  panes.redlineProperties.keep(null);
+});
+
 test("Back goes to what lies over the screen, to the page, and to the menu; then it is the host's", () => {
   const pages = ["Settings"];
   show(frontstage("settings", () => pages.pop() !== undefined));
@@ -102,9 +128,21 @@ test("an expired session signs out, also without texts, and no file of another a
   host.answers.executeMobileVylPluginAction = (name) =>
     JSON.stringify({ responseType: name === "getLocalizedStringsRequest" ? -1 : 0 });
   OstrelUi.SetReadyForOpenIn(true);
-  signal("MU.ZendrySignInHandler.TokenExpired");
+  const answers: unknown[] = [];
+  const dialog = new KtpLoginDialog({ promptText: "", resultCallback: (isOk) => answers.push(isOk) });
+  const forgotten: string[] = [];
+  const forget = [
+    whenSessionEnds(() => {
+      throw new Error("This one fails");
+    }),
+    whenSessionEnds(() => forgotten.push("markup")),
+  ];
+  // The host may say it twice: nobody has to read it twice.
+  for (const _ of [1, 2]) signal("MU.ZendrySignInHandler.TokenExpired");
   await settled();
-  const [[, , id, options]] = host.take("createSpecialDialog");
+  const dialogs = host.take("createSpecialDialog");
+  expect(dialogs).toHaveLength(1);
+  const [[, , id, options]] = dialogs;
   expect(JSON.parse(String(options))).toMatchObject({
     title: "Sign in",
     message: "Session expired. Please sign in again.",
@@ -113,8 +151,23 @@ test("an expired session signs out, also without texts, and no file of another a
     host.layer.__getMobileVylScriptIntegerObjectInterfaceValueString(-4, `${id} _OnOptionPicked`) as number,
     "OK",
   );
-  expect(takeRequests()).toContain("signin");
-  expect(OstrelUi.readyForOpenIn).toBe(false);
+  const calls = JSON.stringify(host.take());
+  const names = ["GPSState", "openFrontstage", "CloseProject", "DeleteUserData"];
+  expect(names.filter((name) => calls.includes(name))).toEqual(names.slice(0, 3));
+  expect([OstrelUi.readyForOpenIn, dialog.__destroyed, answers, forgotten]).toEqual([
+    false,
+    true,
+    [false],
+    ["markup"],
+  ]);
+  for (const stop of forget) stop();
+
+  // Who is about to sign in again isn't disturbed.
+  show(frontstage("signin"));
+  signal("MU.ZendrySignInHandler.TokenExpired");
+  await settled();
+  show(null);
+  expect(host.take("createSpecialDialog")).toEqual([]);
 });
 
 test("commands of the tool bars go to the host's work thread", () => {

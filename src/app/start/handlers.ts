@@ -93,7 +93,7 @@ const onMessage: Record<string, MessageHandlerFunction> = {
   [names.ORVENDEL_MESSAGE_Alert]: OnAlert,
 
   [names.ORVENDEL_MESSAGE_GPS]: (message) => optionalParts.GPS?.RespondToMessage(message),
-  [names.ORVENDEL_MESSAGE_ModelExpired]: () => manager().Frontstage("open").Open(),
+  [names.ORVENDEL_MESSAGE_ModelExpired]: () => manager().Frontstage("open").Open(undefined, true),
   "MVC.UiState.ProjectName.Changed": updateModelItem,
   "MVC.UiState.ProjectState.Changed": onProjectStateChanged,
   [names.ORVENDEL_MESSAGE_LoadLanguage]: onLanguageChanged,
@@ -134,18 +134,19 @@ function onFrontstageOpened(frontstage: Frontstage): void {
   MobileVyl.Messages.SendToUiThread(new Message(names.ORVENDEL_MESSAGE_FrontstageOpened, { frontstage: id }));
 }
 
-function onFrontstageClosing(frontstage: Frontstage): void {
+function onFrontstageClosing(frontstage: Frontstage, next?: Frontstage | null): void {
   if (isStopped) return;
   const id = frontstage.GetFrontstageId();
   if (id === "redlineViewer") {
     send(names.ORVENDEL_MESSAGE_CloseMarkupControl);
     send(names.ORVENDEL_MESSAGE_SaveMarkupChanges);
     send(names.ORVENDEL_MESSAGE_ClearSelection);
-    // After a visit to the repositories the model is next, not they.
+    // After a visit to the repositories, Back leads to the model and not to them. Other ways lead where people want to go.
     const pane = panes.redlineProperties.find();
     if (!pane?.GetOverrideBackButton()) return;
-    manager().Frontstage("modelViewer").Open();
     pane.SetOverrideBackButton(false);
+    const isBack = !next || next.GetFrontstageId() === "repositories";
+    if (isBack) manager().Frontstage("modelViewer").Open();
   } else if (id === "walk") {
     const startDefaultTool = () => MobileVyl.StartTool({ toolId: "Orvendel.Tool.Default" });
     MobileVylUiContext.GetContext().RequestDelayedCallback(startDefaultTool);

@@ -7,32 +7,48 @@ import { ORVENDEL_MESSAGE_CloseProject } from "../../gen/messages.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
 import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
-import { SetReadyForOpenIn } from "../../OstrelUi/services/openIn.ts";
+import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
+import { showSignedOut } from "../../OstrelUi/signIn/signedOut.ts";
 import { LocalizeStrings } from "../../OstrelUi/text/localisation.ts";
+import { Toast } from "../controls/Toast.ts";
+import { GPS } from "../GPS.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import { optionalParts } from "../optionalParts.ts";
 import { HideLoadingSpinner } from "../spinners.ts";
 
+const signInPage = "signin";
+
 function signOut(): void {
-  // Else a file from another app would lead past the sign-in page.
-  SetReadyForOpenIn(false);
-  const manager = ConfigurableUiManager.GetManager();
-  manager.Backstage().Update();
-  manager.Backstage().GetItem("signin", (item) => item?.Update());
-  manager.Frontstage("signin").Open();
+  showSignedOut({ zendryBackstage: signInPage, zendryFrontstage: signInPage });
   MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_CloseProject, {}));
+}
+
+function forgetUser(): void {
+  Toast.ClearAll();
+  GPS.End();
   // A model that was about to open won't.
   HideLoadingSpinner();
 }
 
+let isTelling = false;
+
+/** The host may say it several times, also to somebody who is about to sign in again. */
 function onTokenExpired(): void {
+  const openPage = ConfigurableUiManager.GetManager().Frontstage()?.GetFrontstageId();
+  if (isTelling || openPage === signInPage) return;
+  isTelling = true;
   const texts = englishTexts("OstrelUi", ["OSTREL_TokenExpired", "OSTREL_SignIn"]);
+  const onRead = () => {
+    isTelling = false;
+    signOut();
+  };
   LocalizeStrings("OstrelUi", texts, ({ OSTREL_TokenExpired, OSTREL_SignIn }) =>
-    Alert(OSTREL_TokenExpired, signOut, OSTREL_SignIn),
+    Alert(OSTREL_TokenExpired, onRead, OSTREL_SignIn),
   );
 }
 
 export function InitZendrySignInHandler(): void {
+  whenSessionEnds(forgetUser);
   const handler = new ZendrySignInHandler(Messenger.global);
   OrvendelUi.zendrySignInHandler = handler;
   handler.SetTokenExpiredHandler(onTokenExpired);

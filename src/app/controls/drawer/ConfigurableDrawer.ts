@@ -7,6 +7,7 @@ import type { MessageHandlerFunction } from "../../../framework/bridge/MessageMa
 import { ConfigurableUiControl, type IConfigurableCreateInfo } from "../../../framework/screens/index.ts";
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
 import { MVC_PROGRESS_CHANGESETS_DOWNLOAD, MVC_RESPONSE_CHANGESETS_DOWNLOAD } from "../../../gen/messages.ts";
+import { whenSessionEnds } from "../../../OstrelUi/services/session.ts";
 import { ProgressBar } from "../../widgets/ProgressBar.ts";
 import { type DrawerPane, MobileVylUiDrawer } from "./MobileVylUiDrawer.ts";
 
@@ -69,6 +70,8 @@ export class ConfigurableDrawer extends ConfigurableUiControl {
     if (attach) drawer[attach](container, options.minSize, options.maxSize);
     else LOGW(`The drawer "${info.id}" names no edge to stand at`);
     drawer.Hide();
+    // Its screen may be kept, and the next user comes to it.
+    this._UntilEnd(whenSessionEnds(() => this.RemoveAllDrawerItems()));
   }
 
   // Panes. See the drawer.

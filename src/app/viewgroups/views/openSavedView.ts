@@ -9,6 +9,7 @@ import { ORVENDEL_MESSAGE_GPSPrep } from "../../../gen/messages.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
+import { Toast } from "../../controls/Toast.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { UpdateActiveTask } from "../../screens.ts";
@@ -59,6 +60,7 @@ function show(viewId: string, model: ModelForDrawer): void {
   const viewport = ConfigurableUiManager.GetManager()
     .Frontstage("modelViewer")
     .GetControl<VylViewportControl>("vylView");
+  Toast.ClearAll();
   viewport?.CloseView();
   viewport?.OpenView(viewId);
   attempt("filling the drawer", () => OrvendelUi.FillDrawer(model));
