@@ -26,6 +26,7 @@ import { readRelatedTypes } from "./data/bindings.ts";
 import type { BoundValue, DataAnswer, DataRequest } from "./data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer, ElementEntry, FormDefinition } from "./data/definition.ts";
 import { createTable, isOn, readNumeral } from "./data/values.ts";
+import type { CollectionArgs, HeaderArgs, ListItemArgs } from "./elements/CollectionList.ts";
 import { FormCollections } from "./elements/FormCollections.ts";
 import { forControls } from "./elements/formElement.ts";
 import { Panel } from "./elements/Panel.ts";
@@ -40,10 +41,11 @@ const patience = 10_000;
 /** How a screen wants the form, set right after loading. */
 export interface ConfigureArgs {
   generalArgs?: { ignoreMissingBindings?: boolean };
-  collectionArgs?: Record<string, unknown>;
-  defaultListItemArgs?: Record<string, unknown>;
-  selectedListItemArgs?: Record<string, unknown>;
-  headerArgs?: Record<string, unknown>;
+  /** The list of a collection's forms, and its items. */
+  collectionArgs?: CollectionArgs;
+  defaultListItemArgs?: ListItemArgs;
+  selectedListItemArgs?: ListItemArgs;
+  headerArgs?: HeaderArgs;
 }
 
 const isForm = (definition: object): definition is DefinitionAnswer =>
@@ -152,7 +154,7 @@ export class FormBuilder extends FormCollections {
   #StartForm(answer: DefinitionAnswer, entry: CollectionEntry | null): void {
     this._ForgetQuestion("data");
     this.m_cover?.End();
-    this.m_shownEntry = entry;
+    this._ShowEntry(entry);
     this.m_auid = answer.Auid ?? null;
     this.m_openRequests = 0;
     this.m_loadComplete = false;
@@ -176,7 +178,7 @@ export class FormBuilder extends FormCollections {
   BuildForm(definition: DefinitionAnswer | readonly ElementEntry[], parent: FormParent): void {
     if (isForm(definition)) {
       const form = definition.Form as FormDefinition;
-      if (definition.IsReadOnly != null) this.m_isReadOnly = isOn(definition.IsReadOnly);
+      this.m_isReadOnly = isOn(definition.IsReadOnly ?? this.m_isCollectionReadOnly);
       this.BuildStyleGroups(form);
       this.GetBoundData(form);
       const controls = form.Controls ?? [];
