@@ -42,8 +42,16 @@ import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { widthOf } from "./native/texts/font.ts";
 import { readScreens, startScreens } from "./screens/open.ts";
-import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./services/index.ts";
+import {
+  answer,
+  beSignedIn,
+  contextOfRequest,
+  endSession,
+  loadServices,
+  restoreAccount,
+} from "./services/index.ts";
 import { applyPreferences } from "./services/preferences.ts";
+import type { ServiceContext } from "./services/service.ts";
 
 export interface HostOptions {
   /** The page's element that the app fills. */
@@ -95,12 +103,13 @@ export function startHost(options: HostOptions): Host {
       Object.entries(assets).map(([path, value]) => [path.replace("../assets/", ""), value]),
     ),
   );
-  const context = {
+  const context: ServiceContext = {
     store: createStore(() => options.storage ?? localStorage, "orvendel."),
     state: appState,
     signal: sendSignal,
     delay,
     fail: faults.fail,
+    forRequest: () => contextOfRequest(context),
   };
   for (const kind of faultKinds) for (const name of options.faults?.[kind] ?? []) faults[kind].add(name);
   if (options.isSignedIn) beSignedIn(context);

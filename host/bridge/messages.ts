@@ -87,7 +87,7 @@ const isFailure = (message: unknown): boolean =>
 
 /** Every request gets its reply, or the layer would remember it for ever. */
 export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
-  const receive = (type: string, request: Request, place: Place): void => {
+  const receive = (type: string, request: Request, place: Place, own: ServiceContext): void => {
     const take = (answered: Answer | null) => {
       if (!answered) console.warn(`The host has no service for ${type}`);
       const { status, data, message } = answered ?? { status: "error" };
@@ -102,7 +102,7 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
         });
       });
     };
-    const answered = answer(type, request.__mobilevyl_message_data, context);
+    const answered = answer(type, request.__mobilevyl_message_data, own);
     if (answered) answered.then(take);
     else take(null);
   };
@@ -113,7 +113,8 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
     const fault = faultOf(type, data);
     if (fault === "unanswered") return;
     const place = takePlace(data?.requestType ?? type);
-    if (fault === "late") setTimeout(receive, lateness, type, request, place);
-    else receive(type, request, place);
+    const own = context.forRequest?.() ?? context;
+    if (fault === "late") setTimeout(receive, lateness, type, request, place, own);
+    else receive(type, request, place, own);
   };
 }

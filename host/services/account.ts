@@ -7,6 +7,20 @@ import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 import { deleteUserData } from "./userData.ts";
 
+/**
+ * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.
+ */
+export function contextOfRequest(run: ServiceContext): ServiceContext {
+  const { store } = run;
+  const user = store.get(lastUserKey);
+  const isLost = (key: string) =>
+    key.startsWith("user.") && key !== sessionKey && store.get(lastUserKey) !== user;
+  const set = (key: string, value: unknown) => {
+    if (!isLost(key)) store.set(key, value);
+  };
+  return { ...run, run, store: { ...store, set } };
+}
+
 interface Session {
   userName: string;
   /** False once the session has run out. */

@@ -1,16 +1,13 @@
 /** Change sets that a server has for models on the device. Requests are answered by signals, one after the other. */
 import type { ModelRecord } from "../../src/MobileUtils/records.ts";
 import { type ChangeSets, changeSets, guarded, server } from "../sample/services/changeSets.ts";
+import { logInsOf } from "./repositoryLogIns.ts";
 import { memory, type Service, type ServiceContext } from "./service.ts";
 
 const appliedKey = "user.changeSets.applied";
 const stepTime = 400;
 
-const memoryOf = memory(() => ({
-  /** In memory only, since it holds a password. */
-  credentials: null as { username?: string; password?: string } | null,
-  isCancelled: false,
-}));
+const memoryOf = memory(() => ({ isCancelled: false }));
 
 const applied = ({ store }: ServiceContext): Record<string, number> => store.get(appliedKey) ?? {};
 
@@ -55,7 +52,7 @@ export const changeSetService: Service = {
   "MVC.Request.ChangeSetsCounter": (question, context) => {
     const { srcPath } = question.modelInfo;
     const known = changeSets[srcPath];
-    const { credentials } = memoryOf(context);
+    const { credentials } = logInsOf(context);
     const { username, password } = guarded.user;
     const isRefused =
       known.repository === guarded.repository &&
@@ -81,9 +78,9 @@ export const changeSetService: Service = {
     memoryOf(context).isCancelled = true;
   },
   "Orvendel.Message.SaveKtpRepositoryCredentials": ({ username, password }, context) => {
-    memoryOf(context).credentials = { username, password };
+    logInsOf(context).credentials = { username, password };
   },
   "Orvendel.Message.ClearChangeSetsCredentials": (_, context) => {
-    memoryOf(context).credentials = null;
+    logInsOf(context).credentials = null;
   },
 };

@@ -5,7 +5,7 @@ import { appService } from "./app.ts";
 import { frameworkService } from "./framework.ts";
 import { noData, type Service, type ServiceContext, ServiceError } from "./service.ts";
 
-export { beSignedIn, endSession, restoreAccount } from "./account.ts";
+export { beSignedIn, contextOfRequest, endSession, restoreAccount } from "./account.ts";
 
 /** What the bridge sends back: first the message, when there is one, then the reply on the bus. */
 export interface Answer {

@@ -29,14 +29,19 @@ export interface ServiceContext {
   delay(ms: number): Promise<void>;
   /** The requests that are to fail, so that errors can be looked at. Of signals, those that end an upload well. */
   fail?: ReadonlySet<string>;
+  /** For a request that comes now. */
+  forRequest?(): ServiceContext;
+  /** That of the whole run, in a request's own context. */
+  readonly run?: ServiceContext;
 }
 
-/** What a service remembers until the host ends: made anew for each context. */
+/** What a service remembers until the host ends. */
 export function memory<T>(create: () => T): (context: ServiceContext) => T {
   const memories = new WeakMap<ServiceContext, T>();
   return (context) => {
-    const memory = memories.get(context) ?? create();
-    memories.set(context, memory);
+    const run = context.run ?? context;
+    const memory = memories.get(run) ?? create();
+    memories.set(run, memory);
     return memory;
   };
 }

@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 import { accounts, samplePassword } from "../sample/services/account.ts";
+import { changeSets, guarded } from "../sample/services/changeSets.ts";
 import { projects } from "../sample/services/projects.ts";
-import { answer, beSignedIn, endSession, loadServices, restoreAccount } from "./index.ts";
+import { answer, beSignedIn, contextOfRequest, endSession, loadServices, restoreAccount } from "./index.ts";
 import type { LastingStore, ServiceContext } from "./service.ts";
 
 let stored: Map<string, string>;
@@ -51,6 +52,9 @@ const progress = () =>
   signals.filter(([type]) => type.endsWith(".Progress")).map(([, { Data }]) => Data.Progress);
 
 const [pumps, tanks] = projects;
+const [guardedModel] = Object.entries(changeSets).find(
+  ([, { repository }]) => repository === guarded.repository,
+) ?? [""];
 const inProject = { "Project Info": pumps };
 
 test("projects: search, favourites, recent ones and the active one, which last", async () => {
@@ -78,6 +82,39 @@ test("projects: search, favourites, recent ones and the active one, which last",
   }
   expect(await ask("ProjectHandler.GetFavorites")).toEqual(left);
   expect(await ask("ProjectHandler.GetProjects", { SearchTerm: null })).toHaveLength(projects.length);
+});
+
+test("what one user has begun, and signed on with, is none of the next one's", async () => {
+  const signIn = (Username: string) =>
+    ask("ZendrySignInHandler.SignInWithCredentials", { Username, Password: samplePassword });
+  const model = { srcPath: guardedModel };
+  const isRefused = async () => {
+    signals = [];
+    await answer("MVC.Request.ChangeSetsCounter", { modelInfo: model }, context);
+    const answered = () => signals.find(([type]) => type === "MVC.Response.ChangeSetsCounter");
+    while (!answered()) await context.delay(0);
+    return answered()?.[1].isError;
+  };
+  const [first, next] = accounts;
+  await signIn(first.userName);
+  await ask("ZendrySignInHandler.AcceptEula");
+  expect(await isRefused()).toBe(true);
+  await answer("Orvendel.Message.SaveKtpRepositoryCredentials", guarded.user, context);
+  expect(await isRefused()).toBe(false);
+  const slow = contextOfRequest(context);
+  const { $RemoteId } = tanks;
+  const change = (of: ServiceContext) =>
+    answer("MU.ProjectHandler.SetActiveProject", { Id: "8", Data: { $RemoteId } }, of);
+  await change(slow);
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
+
+  // His session has run out, without a sign-out.
+  await signIn(next.userName);
+  await ask("ZendrySignInHandler.AcceptEula");
+  await change(slow);
+  expect([await ask("ProjectHandler.GetActiveProject"), await isRefused()]).toMatchObject([pumps, true]);
+  await change(contextOfRequest(context));
+  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
 });
 
 test("models and folders are remembered for each project", async () => {

@@ -2,6 +2,7 @@
 import { records } from "../bridge/records.ts";
 import { markup } from "../markup/index.ts";
 import { forgetDownloads } from "./files.ts";
+import { logInsOf } from "./repositoryLogIns.ts";
 import type { Service, ServiceContext } from "./service.ts";
 
 export function deleteUserData(context: ServiceContext): void {
@@ -9,6 +10,7 @@ export function deleteUserData(context: ServiceContext): void {
   markup.unload();
   records.clear("user.").catch(() => console.warn("The user's records can't be deleted"));
   forgetDownloads(context);
+  logInsOf(context).credentials = null;
 }
 
 export const userDataService: Service = {
