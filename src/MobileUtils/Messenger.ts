@@ -7,9 +7,11 @@ import { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
 import { mobilevyl } from "../framework/bridge/nameSpace.ts";
 import { Promise } from "../framework/bridge/Promise.ts";
+import { publish } from "../framework/publish.ts";
 import { englishTexts } from "../gen/englishTexts.ts";
 import { MU_MESSAGE_Id, MU_RESPONSE_Data, MU_RESPONSE_Error } from "./gen/keys.ts";
 import { MU_SIGNAL_GlobalError } from "./gen/messages.ts";
+import * as handlers from "./handlers.ts";
 import type { ErrorRecord } from "./records.ts";
 
 /** Whoever sends a request. Once it is detached, replies don't reach its callbacks any more. */
@@ -189,9 +191,10 @@ export class Messenger {
   }
 }
 
-/** From now on errors that the host reports are shown, whichever screen is open. */
+/** From now on errors that the host reports are shown, whichever screen is open. Hosts' scripts find the messenger and its clients. */
 export function startMessenger(): void {
   Messenger.global = new _Messenger();
+  publish(globalThis, { Messenger, ...handlers });
 }
 
 /** A reply without an id, or with an empty one, answers every request of its name that is waiting. */
