@@ -4,7 +4,7 @@ import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import type { Callbacks, OnError, OnSuccess } from "../../MobileUtils/BaseHandler.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { LoadingView } from "../dialogs/LoadingView.ts";
-import { OstrelUiOskanSignIn } from "./OstrelUiOskanSignIn.ts";
+import { noAnswer } from "../dialogs/noAnswer.ts";
 
 export interface SpinnerOwner extends MobileVylUiView {
   m_spinner: LoadingView | null;
@@ -44,8 +44,7 @@ export function awaitReply<Data>(
   const endWait = dialog._CallLater(() => {
     isInTime = false;
     DismissSpinner(dialog);
-    const { LABEL_Error, TEXT_CouldNotConnect } = OstrelUiOskanSignIn.l10n;
-    fail({ MessageTitle: LABEL_Error, Message: TEXT_CouldNotConnect });
+    fail(noAnswer());
   }, patience);
   const end = () => {
     endWait();

@@ -2,7 +2,6 @@
  * The first link of the Open page's chain: the project's recent and favourite folders, and the ways to the pages that show what
  * is in them. A folder lies on the device, then it has a path, or in a repository, then there are steps that lead down to it.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -22,6 +21,7 @@ import { RepositoryShortcutHandler } from "../../../MobileUtils/RepositoryShortc
 import type { ProjectRecord, ShortcutStep } from "../../../MobileUtils/records.ts";
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
+import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { GetFileNameFromFullPath, RemoveTrailingPathSeparator } from "../../../OstrelUi/text/names.ts";
 import type { ChangeSetsHelper } from "../../changeSets/ChangeSetsHelper.ts";
@@ -32,6 +32,8 @@ import { createStar, showStar } from "./star.ts";
 
 export const favoriteMode = 0;
 export const recentMode = 1;
+/** How long people wait for what asks a server, in milliseconds. */
+export const serverTime = 10_000;
 
 const gap = 8;
 const starOffset = -10;
@@ -102,19 +104,19 @@ export class OpenPageFolders extends MobileVylUiViewGroup {
   /** Asks which folders are favourites, since the rows of both lists have stars; then it lists them, whatever the answer. */
   InitializeFavoriteFolders(): void {
     this.m_favoriteFolders = new Map();
-    const answer = this.m_vylProjectFileHandler.GetFavoriteFolders(this._ProjectInfo);
-    this._TakeLatest("favorite folders", answer, ({ folderPaths }) => {
-      for (const key of keysOfFolders(folderPaths)) {
-        // People may have pressed a star meanwhile.
-        if (!this.m_favoriteFolders.has(key)) this.m_favoriteFolders.set(key, true);
-      }
-      this.RefreshLeftPane();
-    });
+    const list = () => this.RefreshLeftPane();
     this._TakeLatest(
-      "favorite folders in time",
-      inTime(answer),
-      () => {},
-      () => this.RefreshLeftPane(),
+      "favorite folders",
+      this.m_vylProjectFileHandler.GetFavoriteFolders(this._ProjectInfo),
+      ({ folderPaths }) => {
+        for (const key of keysOfFolders(folderPaths)) {
+          // People may have pressed a star meanwhile.
+          if (!this.m_favoriteFolders.has(key)) this.m_favoriteFolders.set(key, true);
+        }
+        list();
+      },
+      list,
+      {},
     );
   }
   RefreshLeftPane(): void {
@@ -322,12 +324,10 @@ export class OpenPageFolders extends MobileVylUiViewGroup {
       this.LoadBrowse({ ...parameters, ktpShortcutPath, ktpRepositoryType: "ProjectContent" });
     });
   }
-  /** Of several ways that were chosen, the last one is gone. */
+  /** Of several ways that were chosen, the last one is gone: late as well, unless people have chosen something else. */
   private _Follow<Answer>(answer: Promise<Answer>, go: (answer: Answer) => void): void {
-    this.m_loading.begin(this.GetContainerView());
-    this._TakeLatest("way", answer, go);
-    const end = () => this.m_loading.end();
-    inTime(answer).Then(end, end);
+    this.m_loading.until(answer, this.GetContainerView(), serverTime);
+    this._TakeLatest("way", answer, go, undefined, { patience: serverTime, onLate: tellNoAnswer });
   }
 
   LoadBrowse(parameters: object): void {

@@ -255,6 +255,7 @@ export class OpenPageModels extends OpenPageFolders {
   private _OnProjectSelected(model: ModelRecord): void {
     const { m_picker: picker } = this;
     if (!picker) return;
+    this._ForgetQuestion("way");
     Analytics.trackFeature(
       this.m_selectedFileMode === recentMode
         ? features.FTI_OPEN_FILES_SELECT_RECENT

@@ -392,3 +392,53 @@ test("while the activity is stopped, an opened model doesn't lead on", async () 
   await answer();
   expect(opened.map(([name]) => name)).toEqual(["VornixIndex"]);
 });
+
+/** Nobody has answered in time. */
+async function waitInVain(): Promise<void> {
+  await settled();
+  host.runDelayed();
+  await settled();
+  await answer();
+}
+
+test("a project that comes late is the user's, and nobody is told of the sample that showed meanwhile", async () => {
+  answers.GetActiveProject = undefined;
+  await open();
+  expect(page.m_panes).toBeNull();
+  await waitInVain();
+  expect([page.m_toolbar?.titleLabel.GetText(), sentAs("SetZendryProjectId")]).toEqual([
+    "Sample Project",
+    [],
+  ]);
+  const [late] = take("GetActiveProject");
+  const { m_toolbar: toolbar } = page;
+  await reply(late, project("A"));
+  await answer();
+  expect([page.m_toolbar, toolbar?.titleLabel.GetText()]).toEqual([toolbar, "Project A"]);
+  expect(sentAs("SetZendryProjectId")).toEqual([{ projectId: "A", isSample: false }]);
+  expect(sentAs("GetModels").at(-1)).toMatchObject({ "Project Info": project("A") });
+});
+
+test("who waits for another project or a folder in vain is told; a late way counts until he chooses a model", async () => {
+  await open();
+  answers.SetActiveProject = undefined;
+  page.SetProject(project("B"));
+  await answer();
+  const [toB] = take("SetActiveProject");
+  await waitInVain();
+  const back = take("SetActiveProject").map(({ data }) => data.Data.$RemoteId);
+  await reply(toB, null);
+  await answer();
+  expect([alerts.length, page.m_project?.Name, back]).toEqual([1, "Project A", ["A"]]);
+
+  for (const isModelChosen of [false, true]) {
+    page.OnBrowseProject();
+    await answer();
+    const [way] = take("GetShortcuts");
+    await waitInVain();
+    if (isModelChosen) page.m_picker?.OnProjectSelected(model("a"));
+    opened = [];
+    await reply(way, { Repositories: [] });
+    expect(opened.map(([name]) => name)).toEqual(isModelChosen ? [] : ["Browse"]);
+  }
+});

@@ -21,6 +21,7 @@ import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import { ProjectHandler } from "../../../MobileUtils/ProjectHandler.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
+import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
 import { LayoutScheme } from "../../../OstrelUi/schemes/LayoutScheme.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
@@ -38,7 +39,7 @@ import { OstrelUiZendryProjectDialog } from "../../../OstrelUi/widgets/projects/
 import { ChangeSetsHelper } from "../../changeSets/ChangeSetsHelper.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { iconColor, LeftButton } from "./LeftButton.ts";
-import { favoriteMode, OpenPageFolders, recentMode } from "./OpenPageFolders.ts";
+import { favoriteMode, OpenPageFolders, recentMode, serverTime } from "./OpenPageFolders.ts";
 import { OpenPageModels } from "./OpenPageModels.ts";
 
 /** What people have chosen on the page, as the host reads it from the local state. */
@@ -73,8 +74,6 @@ const stackedFolders = 113;
 /** The models' width from which on there is room for the change sets' buttons. */
 const updateAllFrom = 428;
 const refreshFrom = 476;
-/** A change of project asks a server. */
-const changeTime = 10_000;
 
 /** One of the first numbers, or what holds where the host says nothing. */
 const choice = (value: unknown, count: number, otherwise: number): number =>
@@ -153,24 +152,33 @@ export class OpenPageViewGroup extends OpenPageModels {
   }
 
   GetAndLoadActiveProject(): void {
-    // Whoever has none works in the sample: there is nothing to tell.
-    const answer = this.m_projectHandler.GetActiveProject(null, () => {});
     this._TakeLatest(
       "project",
-      inTime(answer),
+      this.m_projectHandler.GetActiveProject(null, () => {}),
       (project) => {
         this.m_usingSampleProject = false;
         this.m_project = project;
         this.LoadActiveProject();
       },
+      // Whoever has none works in the sample: there is nothing to tell him.
       () => this.LoadHardCodedSampleProject(),
+      {
+        // He may have one: the sample is only what shows meanwhile, and the host isn't told of it.
+        onLate: () => {
+          this._UseSampleProject();
+          this._ShowPage();
+        },
+      },
     );
   }
   LoadHardCodedSampleProject(): void {
+    this._UseSampleProject();
+    this.LoadActiveProject();
+  }
+  private _UseSampleProject(): void {
     const { LABEL_SampleProject: Name } = OpenPageFolders.l10n;
     this.m_usingSampleProject = true;
     this.m_project = { $RemoteId: OrvendelUi.SampleProjectId, Id: "P1", Number: "", Name };
-    this.LoadActiveProject();
   }
   private _TellHost({ $RemoteId: projectId }: ProjectRecord, isSample: boolean) {
     return MobileVyl.Messages.Send(new Message(ORVENDEL_METHOD_SetZendryProjectId, { projectId, isSample }));
@@ -181,14 +189,17 @@ export class OpenPageViewGroup extends OpenPageModels {
     if (!project) return;
     const isKnown = this._TellHost(project, this.m_usingSampleProject);
     if (this.m_usingSampleProject) this._TakeLatest("sample", isKnown, () => this._ReadProjectAgain());
-
+    if (!this.m_panes) this._ShowPage();
+    else if (!this.m_usingSampleProject) this._ShowProject(project);
+  }
+  private _ShowPage(): void {
     const { l10n } = OpenPageFolders;
     OstrelUiSearchBox.Initialize(l10n.Label_Search, "magnifier.png", "cancel_16.png", ColorScheme.Light);
     this.m_loading.end();
     const container = new MobileVylUiContainerView();
     container.SetBackgroundColor(this.m_backgroundColor);
     container.FitInView(this.GetContainerView());
-    this._CreateToolbar(container, project.Name);
+    this._CreateToolbar(container, this.m_project?.Name ?? "");
     const header = this.CreateHeaderPane(container);
     const left = this.CreateLeftPane(container);
     this.m_panes = { header, left, right: this.CreateRightPane(container) };
@@ -206,7 +217,7 @@ export class OpenPageViewGroup extends OpenPageModels {
       if (!this.__destroyed) this.InitializeFavoriteFolders();
     });
   }
-  /** The host's own record of the sample; or the user's project, when that was only late. */
+  /** The host's own record of the sample; or the user's project, when there is one after all. */
   private _ReadProjectAgain(): void {
     this._TakeLatest("project", this.m_projectHandler.GetActiveProject(), (project) => {
       this.m_usingSampleProject = false;
@@ -515,25 +526,26 @@ export class OpenPageViewGroup extends OpenPageModels {
     const current = this.m_awaitedProject ?? this.m_project;
     if (project.$RemoteId === current?.$RemoteId && project.Name === current.Name) return;
     this.m_awaitedProject = project;
+    this._ForgetQuestion("way");
     this._TellHost(project, project.$RemoteId === OrvendelUi.SampleProjectId);
     Analytics.trackFeature(features.FTI_OPEN_CHANGE_PROJECT);
-    const { m_projectHandler: handler, m_picker: picker } = this;
+    const { m_projectHandler: handler } = this;
     // The host has changed, whether it says more about the project or not.
-    const answer = inTime(
-      handler
-        .SetActiveProject(project.$RemoteId)
-        .Then(() => handler.GetActiveProject(null, () => {}).Then(null, () => project)),
-      changeTime,
-    );
-    picker?.PresentLoadingView();
-    this._TakeLatest(
-      "project",
-      answer,
-      (active) => this._ShowProject(active),
-      () => this._StayInProject(),
-    );
-    const end = () => picker?.DismissLoadingView();
-    answer.Then(end, end);
+    const answer = handler
+      .SetActiveProject(project.$RemoteId)
+      .Then(() => handler.GetActiveProject(null, () => {}).Then(null, () => project));
+    this.m_loading.until(answer, this.GetContainerView(), serverTime);
+    const stay = () => this._StayInProject();
+    const onLate = () => {
+      // The host is set back: an answer that is still to come is about what was.
+      this._ForgetQuestion("project");
+      stay();
+      tellNoAnswer();
+    };
+    this._TakeLatest("project", answer, (active) => this._ShowProject(active), stay, {
+      patience: serverTime,
+      onLate,
+    });
   }
   private _ShowProject(project: ProjectRecord): void {
     this.m_awaitedProject = null;
