@@ -160,7 +160,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     kept?: ModelRecord[] | null,
     onFailure?: () => unknown,
   ): void {
-    this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView());
+    this.ShowLoadingUntil(answer);
     this._TakeLatest(
       "models",
       answer,
@@ -188,9 +188,14 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     }
     this.OnFetchItemsDone();
   }
-  private _ListModels(models: ModelRecord[]): void {
+  /** For others. */
+  _ListModels(models: ModelRecord[]): void {
     this._TakeModels(models);
     this.OnFetchItemsDone();
+  }
+  /** The picker's card, for an answer, at most so long. */
+  ShowLoadingUntil(answer: Promise<unknown>, patience?: number): void {
+    this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), patience);
   }
   private _TakeModels(models: ModelRecord[]): void {
     this.m_detailRequests.clear();

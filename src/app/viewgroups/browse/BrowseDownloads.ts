@@ -4,7 +4,7 @@
  */
 import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
-import type { MobileVylUiButton } from "../../../framework/ui.ts";
+import { type MobileVylUiButton, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import { FileHandler } from "../../../MobileUtils/FileHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
@@ -25,7 +25,12 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   m_forgetOpening: (() => void) | null = null;
 
   /** What goes wrong is shown. Gives a function that forgets the download: then nothing comes of it. */
-  DownloadModel(itemId: string, onModel: OnModel, onFailure?: () => unknown): () => void {
+  DownloadModel(
+    itemId: string,
+    onModel: OnModel,
+    onFailure?: () => unknown,
+    onProgress?: () => void,
+  ): () => void {
     LOGI(`DownloadModel modelId: ${itemId}`);
     let isWanted = true;
     const giveUp = () => {
@@ -44,6 +49,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
       itemId,
       caption: texts.LABEL_DownloadingDotDotDot,
       staysUp: false,
+      onProgress,
       onSilence: () => failToOpen(""),
     });
     const onFile = (srcPath: string) => {
@@ -66,8 +72,25 @@ export abstract class BrowseDownloads extends BrowseFavorites {
 
   /** Of several models that are chosen one after the other, the last one opens. */
   protected _OpenKtpModel(itemId: string): void {
+    this._ForgetOpening();
+    const loading = this.m_picker?.m_loading;
+    loading?.begin(MobileVylUiViewGroup.GetDefaultContainerView());
+    // Until the host's progress has a card of its own.
+    const endCard = this._UntilEnd(() => loading?.end());
+    const open = (model: ModelRecord) => {
+      endCard();
+      this.m_picker?.OnProjectSelected(model);
+    };
+    const forget = this.DownloadModel(itemId, open, endCard, endCard);
+    this.m_forgetOpening = () => {
+      endCard();
+      forget();
+    };
+  }
+  /** People have chosen something else. */
+  protected _ForgetOpening(): void {
     this.m_forgetOpening?.();
-    this.m_forgetOpening = this.DownloadModel(itemId, (model) => this.m_picker?.OnProjectSelected(model));
+    this.m_forgetOpening = null;
   }
 
   // Stars.

@@ -2,7 +2,6 @@
  * The stars of the Browse page: for models, known by their paths on the device or by their ids on a server, and for the folders
  * of repositories. A star changes at once, and the host is told.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
 import { FTI_FAVORITES_FILE_ADD, FTI_FAVORITES_FILE_REMOVE } from "../../../gen/features.ts";
 import { FavoritesHandler } from "../../../MobileUtils/FavoritesHandler.ts";
@@ -47,12 +46,16 @@ export abstract class BrowseFavorites extends BrowseUploads {
       list();
       return;
     }
-    const answer = this.m_vylProjectFileHandler.GetFavorites({ projectInfo: this.m_projectInfo });
-    this._TakeLatest("favorites", answer, (data) => {
-      for (const { [keyName]: key } of data?.favorites ?? []) if (key) this._OnFavoriteRead(key);
-      list();
-    });
-    this._TakeLatest("favorites in time", inTime(answer), () => {}, list);
+    this._TakeLatest(
+      "favorites",
+      this.m_vylProjectFileHandler.GetFavorites({ projectInfo: this.m_projectInfo }),
+      (data) => {
+        for (const { [keyName]: key } of data?.favorites ?? []) if (key) this._OnFavoriteRead(key);
+        list();
+      },
+      list,
+      {},
+    );
   }
   protected _OnFavoriteRead(key: string): void {
     this.m_modelFavorites.add(key);

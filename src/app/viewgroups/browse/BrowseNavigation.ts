@@ -5,7 +5,7 @@
  * Of all that people choose, the last one counts. What the path shows belongs to the list below it again as soon as a choice
  * has failed.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import type { Wait } from "../../../framework/bridge/ListeningCarrier.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { type MobileVylUiHorizontalScrollView, MobileVylUiTextView } from "../../../framework/ui.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
@@ -64,7 +64,6 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   /** The way to the folder whose items are on the screen. */
   m_listedPath: ShortcutStep[] = [];
   m_ktpRecords: KtpRecord[] = [];
-  m_iChoice = 0;
   m_searchText = "";
   m_searchBox: OstrelUiSearchBox | null = null;
   m_ktpShortcutPathPane: MobileVylUiHorizontalScrollView | null = null;
@@ -72,74 +71,47 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   /** The error of a request that had the picker's loading card up. */
   KtpErrorHandler(error?: ErrorRecord | null): void {
     this.m_picker?.DismissLoadingView();
+    this._TellOfFailure(error);
+  }
+  private _TellOfFailure(error?: ErrorRecord | null): void {
     this.m_picker?.ShowUnavailable();
     Messenger.global.DefaultErrorHandler(error);
   }
-  /** Shows the card until the answer is taken, which is to dismiss it, or isn't waited for any more. */
+  /** Shows the card for the answer. Without one in time the path is that of the list again, but a late one still counts. */
   private _AwaitChoice<Answer>(
     answer: Promise<Answer>,
     onAnswer: (answer: Answer) => unknown,
-    onFailure = (error: ErrorRecord): unknown => this.KtpErrorHandler(error),
+    onFailure = (error: ErrorRecord): unknown => this._TellOfFailure(error),
+    wait: Wait = {
+      patience,
+      onLate: () => {
+        this._SetPath(this.m_listedPath);
+        this.m_picker?.ShowUnavailable();
+      },
+    },
   ): void {
-    let isWaiting = true;
-    this.m_picker?.PresentLoadingView();
-    const take =
-      <Value>(handler: (value: Value) => unknown) =>
-      (value: Value) => {
-        if (!isWaiting) this.m_picker?.PresentLoadingView();
-        isWaiting = false;
-        handler(value);
-      };
-    const choice = this._TakeChoice(answer, take(onAnswer), (error: ErrorRecord) => {
+    this.m_picker?.ShowLoadingUntil(answer, wait.patience);
+    const fail = (error: ErrorRecord) => {
       this._SetPath(this.m_listedPath);
-      take(onFailure)(error);
-    });
-    const end = () => {
-      if (!isWaiting || this.__destroyed) return;
-      isWaiting = false;
-      this.m_picker?.DismissLoadingView();
-      if (choice !== this.m_iChoice) return;
-      this._SetPath(this.m_listedPath);
-      this.m_picker?.ShowUnavailable();
+      onFailure(error);
     };
-    inTime(answer, patience).Then(end, end);
-  }
-  private _TakeChoice<Answer>(
-    answer: Promise<Answer>,
-    onAnswer: (answer: Answer) => unknown,
-    onFailure: (error: ErrorRecord) => unknown,
-  ): number {
-    this._TakeLatest("choice", answer, onAnswer, onFailure);
-    this.m_iChoice += 1;
-    return this.m_iChoice;
+    this._TakeLatest("choice", answer, onAnswer, fail, wait);
   }
 
   // Listing.
 
   FetchKtpItems(): void {
-    let isWaiting = true;
-    const list = () => {
-      if (!isWaiting || this.__destroyed) return;
-      isWaiting = false;
-      this._ListAgain();
-    };
-    const answer = this.m_projectHandler.GetActiveProject(null, () => {});
-    this._AwaitChoice(
-      answer,
-      () => {
-        this.m_picker?.DismissLoadingView();
-        list();
-      },
-      (error) => {
-        isWaiting = false;
-        this.KtpErrorHandler(error);
-      },
-    );
+    const list = () => this._ListAgain();
     // Nothing in the answer counts: without one the list comes later, but it comes.
-    inTime(answer).Then(null, list);
+    this._AwaitChoice(
+      this.m_projectHandler.GetActiveProject(null, () => {}),
+      list,
+      undefined,
+      { onLate: list },
+    );
   }
   FetchEmptyItems(): void {
-    this.m_picker?.HandleFetchedItems([]);
+    this.m_picker?._ListModels([]);
   }
   private _ListAgain(): void {
     const folder = this.CurrentKtpShortcut();
@@ -159,7 +131,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
         this.m_listedPath = [...this.m_ktpShortcutPath];
         this.m_picker?.ScrollToVerticalOffset(0);
         if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
-        this.m_picker?.HandleFetchedItems(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
+        this.m_picker?._ListModels(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
       },
     );
   }
@@ -244,7 +216,9 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   HandleNavigationItemSelection(tile: FavoriteTile): void {
     const { id, name } = tile.modelInfo as KtpRecord;
     this._SetPath(this.m_listedPath);
-    this._TakeChoice(
+    this._ForgetOpening();
+    this._TakeLatest(
+      "choice",
       this.m_navigationHandler.GetMainAction(id, null, () => {}),
       (action) => {
         const { ItemAction, ItemId } = action ?? {};
@@ -259,7 +233,6 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   GetFilesForDocument(id: string, name: string): void {
     const answer = this.m_navigationHandler.GetDetailsTabData(`${id}:Files`, null, () => {}, "auto");
     this._AwaitChoice(answer, (groups) => {
-      this.m_picker?.DismissLoadingView();
       const files = groups?.[0] ?? [];
       if (!files.some(({ IconType }) => IconType === "vornix")) {
         Alert(texts.LABEL_NoVornixsInDocument, null, texts.LABEL_NoVornixs);
@@ -315,6 +288,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   OnShortcutPathPaneItemPressed(index: number): void {
     const step = this.m_ktpShortcutPath[index];
     if (!step || index === this.m_ktpShortcutPath.length - 1) return;
+    this._ForgetOpening();
     this._SetPath(this.m_ktpShortcutPath.slice(0, index + 1));
     this.NavigateToKtpShortcut(step.Id, step.Label);
   }
@@ -323,14 +297,11 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   RefreshKTPNavigationItems(): void {
     const folder = this.CurrentKtpShortcut();
     if (!folder) return;
+    this._ForgetOpening();
     this._AwaitChoice(
       this.m_refreshHandler.RefreshViewCache(folder.Id, null, () => {}),
-      () => {
-        this.m_picker?.DismissLoadingView();
-        this._ListAgain();
-      },
+      () => this._ListAgain(),
       (error) => {
-        this.m_picker?.DismissLoadingView();
         this._ListAgain();
         Messenger.global.DefaultErrorHandler(error);
       },

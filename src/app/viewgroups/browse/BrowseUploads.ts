@@ -6,7 +6,6 @@
  * through, then that the server has the file; or else an issue, about which people decide in a dialog. What they decide comes
  * back as another "UploadToKtp".
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
@@ -31,7 +30,7 @@ import { UploadDialog } from "./UploadDialog.ts";
 const uploadId = "R0.-1.-1";
 const dialogTop = 140;
 /** How long the host may take to rename a file, in milliseconds. */
-const renameTime = 15_000;
+const patience = 15_000;
 
 export abstract class BrowseUploads extends MobileVylUiViewGroup {
   /** The repository's folder whose items came last: what is uploaded goes there. */
@@ -42,6 +41,8 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   m_uploadOrigin = "modelViewer";
 
   readonly m_fileImportHandler = new FileImportHandler(Messenger.global);
+  /** While the host gives the markup its name. */
+  readonly m_renaming = new LoadingCount();
   /** One upload at a time: true while its card or the dialog about its issue is open. */
   m_fileInfoReceived = false;
   /** Else what hosts tell is about an upload that began on another page, and leads nowhere. */
@@ -59,7 +60,10 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     this._ListenToMessages("MU.FileImportHandler.ResolveIssues", (message) => this.HandleConflicts(message));
     this._ListenToMessages("MU.FileImportHandler.NoImportIssues", () => this.HandleImportSuccess());
     this._ListenToMessages("MU.FileImportHandler.NoSyncIssues", () => this.HandleSyncSuccess());
-    this._UntilEnd(() => this.m_fileImportHandler.Detach());
+    this._UntilEnd(() => {
+      this.m_fileImportHandler.Detach();
+      this.m_renaming.clear();
+    });
   }
 
   /** Asks for the name under which the markup is uploaded. */
@@ -80,20 +84,10 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
 
   /** The host gives the open model's markup that name, and then sends "UploadToKtp" with the file. */
   _RenameAndUpload(fileName: string): void {
-    const loading = new LoadingCount();
-    const answer = inTime(
-      MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_RenameMarkupAndUpload, { fileName })),
-      renameTime,
-    );
-    loading.begin(this.GetContainerView());
-    const end = this._UntilEnd(() => loading.clear());
-    answer.Then(end, end);
-    this._TakeLatest(
-      "rename",
-      answer,
-      () => {},
-      () => this._TellOfFailedUpload(),
-    );
+    const answer = MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_RenameMarkupAndUpload, { fileName }));
+    this.m_renaming.until(answer, this.GetContainerView(), patience);
+    const fail = () => this._TellOfFailedUpload();
+    this._TakeLatest("rename", answer, () => {}, fail, { patience });
   }
   private _TellOfFailedUpload(): void {
     const { redline_upload_contact_admin, redline_upload_failed } = OrvendelUi.l10n;
@@ -104,6 +98,9 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
 
   /** A file for the folder that is open, or an issue with what is to be done about it. */
   UploadToKtp(message: Message): void {
+    // The file has its name, whether the host has said so or not.
+    this._ForgetQuestion("rename");
+    this.m_renaming.clear();
     Analytics.trackFeature(FTI_REDLINES_SHARE_UPLOAD_TO_SERVER);
     const record: FileToImport | ImportIssue = message.GetData();
     if (this.m_fileInfoReceived || !record) return;

@@ -12,6 +12,8 @@ interface HostWork {
   caption: string;
   /** The card is there at once, and until the work is ended here. Else it comes and goes with the host's reports. */
   staysUp: boolean;
+  /** The host has reported something: the card is there. */
+  onProgress?(): void;
   /** For a minute the host has said nothing. The card has gone. */
   onSilence(): void;
 }
@@ -22,7 +24,7 @@ const patience = 60_000;
 /** Gives what ends it. The page's end does so at the latest. */
 export function showHostWork(
   page: MobileVylUiViewGroup,
-  { itemId, caption, staysUp, onSilence }: HostWork,
+  { itemId, caption, staysUp, onSilence, ...hooks }: HostWork,
 ): () => void {
   let card: ProgressView | null = null;
   let stopWaiting = () => {};
@@ -44,6 +46,7 @@ export function showHostWork(
     }, patience);
   };
   const onProgress = ({ value }: Progress) => {
+    hooks.onProgress?.();
     show().SetProgress(Math.round(Number(value) * 100));
     waitOn();
   };
