@@ -34,6 +34,8 @@ function follow(pressed: HTMLElement): void {
   const { activeElement: focused, body } = document;
   // Whoever opened something may have moved the focus already.
   if (focused && focused !== pressed && focused !== body && isSeen(focused)) return;
+  // A text goes on being typed, unless something covers it now.
+  if (pressed.matches(texts) && isSeen(pressed) && !pressed.closest("[inert]")) return;
   if (isSeen(pressed)) {
     enterLayer(pressed);
   } else {
@@ -71,7 +73,8 @@ export function moveFocusAlong(): void {
   appWindow.root.addEventListener("keydown", (event) => {
     const target = event.target as HTMLElement;
     const isText = target.matches(texts);
-    pressed = !isText && ["Enter", " ", "Escape"].includes(event.key) ? target : null;
+    const keys = isText ? ["Enter", "Escape"] : ["Enter", " ", "Escape"];
+    pressed = keys.includes(event.key) ? target : null;
     if (isText && leavesText(event) && enterLayer(target)) event.preventDefault();
   });
   addEventListener("keyup", () => {

@@ -36,21 +36,22 @@ export class DatePopup {
     picker.SetBackgroundColor(255, 255, 255, 255);
     picker.SetCurrentDate(date);
     picker.OnReturnKeyPress = choose;
-    // Presses beside the buttons aren't beside the calendar.
-    const card = new MobileVylUiContainerView();
-    card.Configure({ background: 0xffffffff });
-    card.RegisterPlatformTargetPressGestureListener();
-    card.LeftBottomCorner().Align(picker.LeftBottomCorner());
-    card.RightEdge().Align(picker.RightEdge());
-    card.TopEdge().Align(picker.TopEdge(), -headerHeight);
-    cover.AddView(card);
-    const clear = createButton(l10n.BUTTON_Clear, onCleared);
-    clear.LeftTopCorner().Align(card.LeftTopCorner());
-    card.AddView(clear);
-    const today = createButton(l10n.BUTTON_Today, () => picker.SetCurrentDate(new Date()));
-    today.RightTopCorner().Align(card.RightTopCorner());
-    card.AddView(today);
+    // The first one there, so that keys begin with it.
     cover.AddView(picker);
+    const header = new MobileVylUiContainerView();
+    header.Configure({ background: 0xffffffff, height: headerHeight });
+    header.AlignBottomToTop(picker);
+    header.AlignLeftToLeft(picker);
+    header.AlignRightToRight(picker);
+    cover.AddView(header);
+    // Presses on either aren't beside the calendar.
+    for (const view of [picker, header]) view.RegisterPlatformTargetPressGestureListener();
+    const clear = createButton(l10n.BUTTON_Clear, onCleared);
+    clear.LeftTopCorner().Align(header.LeftTopCorner());
+    header.AddView(clear);
+    const today = createButton(l10n.BUTTON_Today, () => picker.SetCurrentDate(new Date()));
+    today.RightTopCorner().Align(header.RightTopCorner());
+    header.AddView(today);
     cover.Open();
   }
 

@@ -145,8 +145,8 @@ export class TextField extends textInput(MobileVylUiTextField) {
     return next;
   }
   override Focus(): void {
+    super.Focus();
     if (this.IsDate) this.DisplayDatePicker();
-    else super.Focus();
   }
 
   // Dates.
@@ -180,13 +180,14 @@ export class TextField extends textInput(MobileVylUiTextField) {
       },
       onLeft: () => this.HideDatePicker(),
     });
-    if (this.IsAndroidPlatform()) this.Hide();
+    // Not hidden: that would take the focus from it.
+    if (this.IsAndroidPlatform()) this.SetOpacity(0);
   }
   HideDatePicker(): void {
     if (!this.m_popup) return;
     this.m_popup.Close();
     this.m_popup = null;
-    if (this.IsAndroidPlatform()) this.Show();
+    if (this.IsAndroidPlatform()) this.SetOpacity(1);
     this.m_builder?._ScrollBack();
   }
 

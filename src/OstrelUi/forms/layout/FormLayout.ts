@@ -1,6 +1,7 @@
 /** The chain's link for how a form looks: places and sizes, rows that follow the width, styles, and the way round the keyboard. */
 import { LOGE, LOGW } from "../../../framework/bridge/log.ts";
-import { MobileVylUiContext } from "../../../framework/ui.ts";
+import { mobilevyl } from "../../../framework/bridge/nameSpace.ts";
+import { MobileVylUiContext, MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import type { ElementDefinition, ElementEntry, StyleGroup } from "../data/definition.ts";
 import { createTable, readNumeral } from "../data/values.ts";
 import type { FormElement } from "../elements/formElement.ts";
@@ -92,12 +93,12 @@ export class FormLayout extends FormRules {
     } else {
       element.absoluteWidth = width;
       element.SetWidth(width);
-      if (!parent.IsFlow) element.LeftEdge().Align(parent.LeftEdge(), left);
+      if (!parent.IsFlow) element.AlignLeftToLeft(parent, left);
     }
     element.SetHeight(height + this.#GetAllowance(element));
     const id = this.SetId(element, definition.ElementId, definition.Name);
     if (parent.IsFlow) this.LayoutInFlow(element, parent as FlowPanel);
-    else element.TopEdge().Align(parent.TopEdge(), top);
+    else element.AlignTopToTop(parent, top);
     this.ApplyStyle(element, definition.StyleGroup, parent.Style);
     this.AttachScripts(element, definition);
     element.Binding = (definition.Binding as string | undefined) ?? null;
@@ -123,9 +124,14 @@ export class FormLayout extends FormRules {
     const { Children: children } = definition;
     if (Array.isArray(children)) panel.needsScrollPadding = this.NeedsScrollPadding(children);
     if (children) this._Self.BuildForm(Array.isArray(children) ? children : [children], panel);
-    panel.SetOnPressGesture(() => this._Self.BlurInputs());
+    panel.SetOnPressGesture(() => this.#OnPanelPressed());
     this.AttachScripts(panel, definition);
     return panel;
+  }
+  /** Panels also hear of presses on their texts, which want the keyboard. */
+  #OnPanelPressed(): void {
+    const pressed = mobilevyl.s_views.get(MobileVylUiContext.GetContext().GetPointerDownTargetId());
+    if (!(pressed instanceof MobileVylUiTextInputView)) this._Self.BlurInputs();
   }
   #PlacePanel(panel: Panel, definition: ElementDefinition, parent: FormParent): void {
     const { left, top, width, height, isPercent } = readPlace(definition);
@@ -133,8 +139,8 @@ export class FormLayout extends FormRules {
     panel.m_fillsWidth = width === 0;
     if (panel.m_fillsWidth) {
       panel.absoluteWidth = parentWidth - 2 * left;
-      panel.RightEdge().Align(parent.RightEdge(), left);
-      panel.LeftEdge().Align(parent.LeftEdge(), left);
+      panel.AlignRightToRight(parent, left);
+      panel.AlignLeftToLeft(parent, left);
     } else if (isPercent) {
       panel.absoluteWidth = (parentWidth * width) / 100;
       alignShare(panel, parent, left <= 100 ? left : 0, width);
@@ -144,8 +150,8 @@ export class FormLayout extends FormRules {
       if (!parent.IsFlow) panel.SetLeftPosition(left);
     }
     if (height === 0) {
-      panel.TopEdge().Align(parent.TopEdge(), top);
-      panel.BottomEdge().Align(parent.BottomEdge(), top);
+      panel.AlignTopToTop(parent, top);
+      panel.AlignBottomToBottom(parent, top);
     } else {
       panel.SetHeight(height);
       if (!parent.IsFlow) panel.SetTopPosition(top);
@@ -198,7 +204,7 @@ export class FormLayout extends FormRules {
   }
   #PlaceBelowRow(element: FormElement, row: number): void {
     const above = this.m_flowRowDic[row];
-    if (above) element.TopEdge().Align(above.BottomEdge(), rowGap);
+    if (above) element.AlignTopToBottom(above, rowGap);
   }
   _RealignSubSectionEnds(): void {
     for (const line of this.m_subSectionEnds) {

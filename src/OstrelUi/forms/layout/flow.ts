@@ -44,16 +44,16 @@ export function placeInFlow(panel: FlowPanel, element: FormElement): boolean {
       panel.leftElement = null;
     } else if (element.IsPercent) {
       const fixed = padding + (panel.needsScrollPadding ? scrollPadding : 0);
-      if (remaining < 0) element.RightEdge().Align(panel.RightEdge(), fixed);
-      else element.RightEdge().Align(panel.RightEdge(), (remaining / panel.absoluteWidth) * 100, true);
+      if (remaining < 0) element.AlignRightToRight(panel, fixed);
+      else element.AlignRightToRight(panel, (remaining / panel.absoluteWidth) * 100, true);
     }
   }
   const startsRow = !panel.leftElement;
-  if (startsRow && element.IsPercent) element.RightEdge().Align(panel.RightEdge(), element.rightShare, true);
-  if (panel.topElement) element.TopEdge().Align(panel.topElement.BottomEdge(), spacing);
-  else element.TopEdge().Align(panel.TopEdge(), padding);
-  if (panel.leftElement) element.LeftEdge().Align(panel.leftElement.RightEdge(), spacing);
-  else element.LeftEdge().Align(panel.LeftEdge(), padding);
+  if (startsRow && element.IsPercent) element.AlignRightToRight(panel, element.rightShare, true);
+  if (panel.topElement) element.AlignTopToBottom(panel.topElement, spacing);
+  else element.AlignTopToTop(panel, padding);
+  if (panel.leftElement) element.AlignLeftToRight(panel.leftElement, spacing);
+  else element.AlignLeftToLeft(panel, padding);
   // All of a row begin at the same height.
   if (!panel.tallestElement || element.m_height >= panel.tallestElement.m_height)
     panel.tallestElement = element;

@@ -38,6 +38,6 @@ export function readPlace(definition: ElementDefinition): Place {
 /** Gives the view a share of its parent's width, from `left` percent on. */
 export function alignShare(element: FormElement, parent: FormParent, left: number, width: number): void {
   element.rightShare = 100 - width - left;
-  element.RightEdge().Align(parent.RightEdge(), element.rightShare, true);
-  element.LeftEdge().Align(parent.LeftEdge(), left, true);
+  element.AlignRightToRight(parent, element.rightShare, true);
+  element.AlignLeftToLeft(parent, left, true);
 }
