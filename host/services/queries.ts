@@ -9,6 +9,8 @@ import { settingsQueries } from "./settings.ts";
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
   "QPLX.REQUEST.GetServerVornixs": () => ({ serverVornixs: serverModels }),
+  /** Nobody has chosen a form. */
+  RequestFormDef: () => ({}),
   ...modelQueries,
   ...sampleTree,
   ...settingsQueries,

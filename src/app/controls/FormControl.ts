@@ -30,7 +30,8 @@ export class FormControl extends ConfigurableUiControl {
     container.AddView(this);
     this._ListenToMessages("LoadComplete", () => this.HideProgressControl());
     this._ListenToMessages("CollectionRequestedForm", () => this.ShowProgressControl());
-    MobileVylUiViewGroup.Load(FormBuilder, this.m_formContainer);
+    const builder = MobileVylUiViewGroup.Load(FormBuilder, this.m_formContainer);
+    this._UntilEnd(() => builder.Unload());
   }
   private _CreateLoadingView(container: MobileVylUiContainerView): MobileVylUiContainerView {
     const overlay = new MobileVylUiContainerView();
