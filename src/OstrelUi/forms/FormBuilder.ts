@@ -134,9 +134,7 @@ export class FormBuilder extends FormCollections {
   /** The entry is that of the collection to which the form belongs. */
   ReturnFormDef(answer: DefinitionAnswer, entry: CollectionEntry | null = this.m_shownEntry): void {
     if (answer?.Form == null) {
-      // A host may have nothing to show.
-      if (answer?.Forms) this.BuildCollection(answer);
-      else this.SendLoadComplete();
+      this.BuildCollection(answer);
       return;
     }
     const start = Date.now();

@@ -26,8 +26,6 @@ export class FormData extends MobileVylUiViewGroup {
   /** The collection's entry whose form is on screen, while another may be on its way. */
   m_shownEntry: CollectionEntry | null = null;
   m_isReadOnly = false;
-  /** For those of its forms that don't say it themselves. */
-  m_isCollectionReadOnly = false;
   /** Whether the form names its bindings itself; else its controls do. */
   m_usesFormLevelBindings = true;
 
