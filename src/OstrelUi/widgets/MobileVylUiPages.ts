@@ -63,8 +63,10 @@ export class MobileVylUiPages extends MobileVylUiContainerView {
   }
   /** An index without an item hides all. */
   ActivateItemAtIndex(index: number): void {
-    for (const [position, item] of [...this.m_items].entries()) {
-      if (position !== index) {
+    const shown = this.m_items[index];
+    // An item may stand there twice.
+    for (const item of new Set(this.m_items)) {
+      if (item !== shown) {
         item.Hide();
       } else if (!item.IsVisible()) {
         item.Show();

@@ -2,6 +2,7 @@
 import {
   HorizontalAlignment,
   TextFieldReturnKeyType,
+  TextTransform,
   VerticalAlignment,
 } from "../../../framework/bridge/enums.ts";
 import { LOGW } from "../../../framework/bridge/log.ts";
@@ -58,6 +59,7 @@ class AttributeRow extends MobileVylUiContainerView {
       background: 0xffffffff,
       text: { size: 14, color: 0x000000ff, padding: [4, 4, 4, 4], alignment: HorizontalAlignment.Right },
     });
+    value.SetTextTransform(TextTransform.NoAutoCapitalization);
     value.SetText(text);
     value.AlignRightToRight(this);
     for (const view of [label, value]) {

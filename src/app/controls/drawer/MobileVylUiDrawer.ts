@@ -189,6 +189,10 @@ export class MobileVylUiDrawer extends DrawerSizing {
     }
     const held = oldTabs.find((tab) => tab._IsPointerDown());
     for (const tab of oldTabs) this.RemoveView(tab);
+    const hasTabs = this.m_selectorItems.length > 0;
+    const frame = [this.m_handleStartCap, this.m_handleEndCap, this.m_itemBorderStart, this.m_tabBorder];
+    for (const view of [...frame, this.m_itemBorderEnd]) setShown(view, hasTabs);
+    if (!hasTabs) this.m_activeBackground.Hide();
     this._FitTabs();
     this._MarkTabOf(this.m_items.find((item) => item.m_visible));
     // Nobody hears of that finger any more.

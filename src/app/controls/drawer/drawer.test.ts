@@ -120,6 +120,20 @@ test("what takes a removed pane's place shows; without panes the drawer closes a
   expect(drawer().m_visible).toBe(false);
 });
 
+test("the strip's frame shows with the tabs only; a pane that was added twice shows all the same", () => {
+  create({ ...options, alwaysShowSelectorPane: false });
+  const frame = () => [drawer().m_handleStartCap, drawer().m_tabBorder, drawer().m_activeBackground];
+  const isFrameShown = () => frame().map(({ m_visible }) => m_visible);
+  const pane = addPane("a");
+  control.ShowDrawer();
+  expect([drawer().m_selectorItems, isFrameShown()]).toEqual([[], [false, false, false]]);
+  control.Open();
+  addPane("b");
+  expect(isFrameShown()).toEqual([true, true, true]);
+  control.AddDrawerItem(pane);
+  expect(shown()).toEqual(["a", "a"]);
+});
+
 test("a released drawer snaps open or closed, and keeps a width beyond its smallest", () => {
   addPane("a");
   control.ShowDrawer();

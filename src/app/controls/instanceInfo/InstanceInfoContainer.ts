@@ -140,8 +140,9 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     groups.CreateItemView = () => this.CreateCommonGroupsItem();
     groups.ConfigureItemView = (row, position) =>
       this.ConfigureCommonGroupsItem(row as CommonGroupRow, position);
-    groups.Configure({ rowHeight: CommonGroupsListItemHeight, width: DrawerWidth, height: 0 });
+    groups.Configure({ rowHeight: CommonGroupsListItemHeight, height: 0 });
     groups.AlignLeftToLeft(this);
+    groups.AlignRightToRight(this);
     groups.AlignTopToBottom(this.m_infoPicker);
     this.AddView(groups);
     this.m_attributeGroupsList = groups;

@@ -14,9 +14,9 @@ import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.t
 import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
+import { findViews, type ViewRecord } from "../../savedViews.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { OrvendelOstrelUi } from "../../start/texts.ts";
-import { findViews, type ViewRecord } from "../../viewgroups/views/openSavedView.ts";
 import { setShown } from "../paneViews.ts";
 import { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
 

@@ -20,8 +20,8 @@ import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearch
 import { GPS_STATE_CENTER, GPS_STATE_CENTER_ROTATE, GPS_STATE_OFF } from "../../GPS.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import type { ViewRecord } from "../../savedViews.ts";
 import { ColorScheme } from "../../schemes.ts";
-import type { ViewRecord } from "../../viewgroups/views/openSavedView.ts";
 
 const pictureHeight = 244;
 const labelHeight = 24;

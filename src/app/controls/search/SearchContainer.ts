@@ -87,6 +87,8 @@ export class SearchContainer extends MobileVylUiContainerView {
   declare m_eventData: Message;
   /** To be shown when the spinner has gone. */
   declare m_delayedPanelToShow: PanelKey | "";
+  /** Lies under the spinner. */
+  declare m_coveredPanel: PanelKey | "";
   declare readonly m_listOfPanels: {
     [Suggestions]: GenericSearchPanel;
     [SearchResults]: GenericSearchPanel;
@@ -111,6 +113,7 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_presets = null;
     this.m_eventData = new Message("", {});
     this.m_delayedPanelToShow = "";
+    this.m_coveredPanel = "";
     this.m_searchAgain = () => {};
   }
 
@@ -437,7 +440,13 @@ export class SearchContainer extends MobileVylUiContainerView {
     }
   }
 
+  /** In place of the panel that shows, which comes back afterwards. */
   ShowLoader(text?: string | null): void {
+    for (const key of [Suggestions, SearchResults, RecentSearchHistory] as const) {
+      const panel = this.m_listOfPanels[key];
+      if (panel.m_visible) this.m_coveredPanel = key;
+      panel.Hide();
+    }
     this.m_spinner.Show();
     this.m_spinner.StartAnimating();
     this.m_progressText.SetText(text);
@@ -449,6 +458,12 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_spinner.StopAnimating();
     this.m_spinner.Hide();
     this.m_progressText.Hide();
+    const key = this.m_coveredPanel;
+    this.m_coveredPanel = "";
+    // Another one may have come meanwhile, or wait for its turn.
+    if (!key || this.m_delayedPanelToShow || this._GetPanels().some((panel) => panel.m_visible)) return;
+    this.m_listOfPanels[key].Show();
+    this.AlignPanels(key === SearchResults ? (this.m_presets?.length ?? 0) : 0);
   }
 
   // Classes of elements among the results.

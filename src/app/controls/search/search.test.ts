@@ -175,6 +175,22 @@ test("a picked element is shown as it came, also when the list has changed; the 
   expect(names()).toContain("Activation");
 });
 
+test("while the host searches, nothing shows beneath the spinner; what was there comes back, with its classes", async () => {
+  const CLASSINFO = [{ caption: "All" }, { caption: "Pumps" }];
+  await signal("MVC.Command.ShowInstanceList", { FEATURES: [{ label: "P-1" }], CLASSINFO });
+  const inSight = () => [panelInSight(), pane.m_presetDropdown.m_visible];
+  expect(inSight()).toEqual([["SearchResults"], true]);
+  for (const _ of [1, 2]) await signal("MVC.Command.ShowProgressDialog", { message: "Searching" });
+  expect(inSight()).toEqual([[], false]);
+  await signal("MVC.Command.HideProgressDialog");
+  expect(inSight()).toEqual([["SearchResults"], true]);
+
+  await signal("MVC.Command.ShowProgressDialog", { message: "Searching" });
+  await signal("MVC.Command.ShowSuggestions", { FEATURES: [] });
+  await signal("MVC.Command.HideProgressDialog");
+  expect(inSight()).toEqual([["Suggestions"], false]);
+});
+
 test("recent searches wait for the end of a running search; a tap on one searches again", async () => {
   await signal("MVC.Command.ShowProgressDialog", { message: "Searching" });
   await list({});

@@ -20,9 +20,10 @@ import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { findViews, requestViews, type ViewRecord } from "../../savedViews.ts";
 import { ApplicationBar, leavePage } from "../../widgets/ApplicationBar.ts";
 import { CalcGridColumnWidth, CalcGridRowHeight, gridSpacing, minColumnWidth } from "./gridGeometry.ts";
-import { findViews, onViewListError, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
+import { onViewListError, openSavedView } from "./openSavedView.ts";
 
 const backgroundColor = 0xeef0f3ff;
 const black = 0x000000ff;

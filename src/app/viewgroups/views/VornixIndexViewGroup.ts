@@ -43,7 +43,8 @@ import { OstrelUiGridListView } from "../../../OstrelUi/widgets/browser/OstrelUi
 import { OstrelUiGridListViewModeButton } from "../../../OstrelUi/widgets/browser/OstrelUiGridListViewModeButton.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
-import { findViews, onViewListError, openSavedView, requestViews, type ViewRecord } from "./openSavedView.ts";
+import { findViews, requestViews, type ViewRecord } from "../../savedViews.ts";
+import { onViewListError, openSavedView } from "./openSavedView.ts";
 
 export interface VornixIndexParameters {
   modelInfo?: ModelRecord;

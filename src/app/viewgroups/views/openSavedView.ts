@@ -11,18 +11,9 @@ import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelU
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
 import { Toast } from "../../controls/Toast.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { recordsOf } from "../../recordsOf.ts";
 import { UpdateActiveTask } from "../../screens.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../../spinners.ts";
 import { leavePage } from "../../widgets/ApplicationBar.ts";
-
-/** As the host lists it. */
-export interface ViewRecord {
-  id: string;
-  name?: string;
-  /** A picture, as a file URI. */
-  thumbnailFileName?: string;
-}
 
 /** For the model viewer to open, in milliseconds. */
 const patience = 15_000;
@@ -71,21 +62,5 @@ function show(viewId: string, model: ModelForDrawer): void {
   context.RequestDelayedCallback(
     () => context.GetDefaultViewContext().GetContainerView()?.RequestSystemViewLayout(),
     0,
-  );
-}
-
-/** The views of the open model, as the host orders them. Their pictures go into the model's folder. */
-export const requestViews = (projectInfoDir?: string) =>
-  MobileVyl.Project.RequestViewList({ viewTypeMask: 1, exportDirectory: projectInfoDir }).Then((answer) =>
-    recordsOf<ViewRecord>(answer?.viewList),
-  );
-
-/** Those whose names contain the text, whatever the case. */
-export function findViews(views: readonly ViewRecord[], searchText: string): ViewRecord[] {
-  const searched = searchText.toLowerCase();
-  return views.filter(({ name }) =>
-    String(name ?? "")
-      .toLowerCase()
-      .includes(searched),
   );
 }
