@@ -203,6 +203,23 @@ test("a model is fetched, opened and leads to its views, unless people have gone
   expect([ask("OpenProject"), loaded.length]).toEqual([undefined, 1]);
 });
 
+test("a model that is still on its way opens no more when people have gone on to a folder", async () => {
+  await browse(["R"], [item("m"), folder("a")]);
+  for (const [next, goOn] of [
+    ["a", () => page.HandleNavigationItemSelection(tile("a"))],
+    [undefined, () => page.RefreshKTPNavigationItems()],
+  ] as const) {
+    page.HandleNavigationItemSelection(tile("m"));
+    await reply("GetMainAction", { ItemAction: "OpenFile", ItemId: "m" });
+    const download = ask("RetrieveFile") as HostRequest;
+    expect(isLoading()).toBe(true);
+    goOn();
+    expect(page.m_forgetOpening).toBeNull();
+    await reply(download, "/d/m");
+    expect([ask("GetModelInfo"), ask("GetMainAction")?.data.Data.ItemId]).toEqual([undefined, next]);
+  }
+});
+
 test("a download of which nothing more is heard lets people go on, and leads nowhere later", async () => {
   const cards: ProgressView[] = [];
   const present = ProgressView.prototype.PresentCentered;

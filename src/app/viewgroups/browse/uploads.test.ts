@@ -148,6 +148,16 @@ test("a name that can't be is told of; who cancels sends nothing", async () => {
   expect(alerts).toEqual(["Upload Failed"]);
 });
 
+test("once the file is there, nobody waits for the word that it has its name", async () => {
+  (await openUploadDialog()).OnDone();
+  expect(page.m_renaming.isLoading).toBe(true);
+  const [rename] = sent();
+  await upload();
+  expect(page.m_renaming.isLoading).toBe(false);
+  await rename.refuse();
+  expect(alerts).toEqual([]);
+});
+
 test("what is told of an upload that began on another page leads nobody away", async () => {
   await passed("Import");
   await passed("Sync");

@@ -70,7 +70,7 @@ test("lists the device and the project's repositories; without an answer the dev
   await load();
   expect(await answer("GetShortcuts", null)).toEqual({ ItemId: "P1" });
   expect([listed(), alerts]).toEqual([["On Device"], ["No GetShortcuts"]]);
-  expect([page.m_loadingView, opened]).toEqual([null, []]);
+  expect([page.m_loading.isLoading, opened]).toEqual([false, []]);
 });
 
 test("who uploads sees the repositories alone, also on the way back, and returns to where he came from", async () => {

@@ -2,7 +2,6 @@
  * The places from which models come, beside the Open page's own: the device, and the repositories of the project, which people
  * connect, change and disconnect here. A tap leads on to the Browse page. Who has markup to upload sees the repositories alone.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import { LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -37,7 +36,8 @@ import type {
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
-import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
+import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
+import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { LayoutScheme } from "../../../OstrelUi/schemes/LayoutScheme.ts";
@@ -85,12 +85,12 @@ const serverImage = "server_48.png";
 
 const iconSize = 48;
 const dialogTop = 80;
-const backingColor = 0x00000080;
 const white = 0xffffffff;
 const iconColor = 0x2a2f34ff;
 const noProject: ProjectRecord = { Id: "", $RemoteId: "", Number: "", Name: "" };
 /** For what people have asked to be changed, in milliseconds: servers may take their time. */
 const patience = 15_000;
+const late = { patience, onLate: tellNoAnswer };
 /** Errors are shown where the answer is taken. */
 const ignore = () => {};
 
@@ -163,7 +163,8 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   m_list: OstrelUiGridListView | null = null;
   /** Shows no models: it opens the one that was chosen on the computer. */
   m_projectPicker: OstrelUiProjectPicker | null = null;
-  m_loadingView: LoadingView | null = null;
+  /** The page's, and its dialog's. */
+  readonly m_loading = new LoadingCount();
 
   override GetName(): string {
     return "Repositories";
@@ -192,7 +193,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   override OnUnload(): void {
     this.m_repositoryShortcutHandler.Detach();
     this.m_vylProjectFileHandler.Detach();
-    this.SetLoading(false);
+    this.m_loading.clear();
     this.GetContainerView().RemoveAllViews();
     this.m_projectPicker?._OnDestroy();
     this.m_toolbar = this.m_list = this.m_projectPicker = null;
@@ -238,22 +239,11 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
 
   /** One card at a time. */
   SetLoading(isLoading: boolean, message?: string | null): void {
-    const card = this.m_loadingView;
-    this.m_loadingView = null;
-    if (card && !card.__destroyed) card.Dismiss();
-    if (!isLoading) return;
-    this.m_loadingView = new LoadingView({ message });
-    this.m_loadingView.PresentCentered({ container: this.GetContainerView(), backingColor });
-    this.m_loadingView.StartAnimating();
+    this.m_loading.clear();
+    if (isLoading) this.m_loading.begin(this.GetContainerView(), message);
   }
-  /** When there is none in time, people can go on. One that comes later counts all the same. */
-  private _ShowCardUntil(answer: Promise<unknown>, milliseconds?: number): void {
-    this.SetLoading(true);
-    const card = this.m_loadingView;
-    const end = () => {
-      if (this.m_loadingView === card) this.SetLoading(false);
-    };
-    inTime(answer, milliseconds).Then(end, end);
+  ShowLoadingUntil(answer: Promise<unknown>, patience?: number, message?: string): () => void {
+    return this.m_loading.until(answer, this.GetContainerView(), patience, message);
   }
 
   // The entries.
@@ -264,7 +254,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   FetchItems(): void {
     const started = this.InitializeRepositoryList();
     const answer = this._AskForShortcuts();
-    this._ShowCardUntil(answer);
+    this.ShowLoadingUntil(answer);
     this._TakeLatest(
       "repositories",
       answer,
@@ -278,11 +268,13 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
         this._List(started);
         showError(error);
       },
+      {
+        // Nobody has to wait for the network to open what is on the device.
+        onLate: () => {
+          if (!this.m_repositories) this._List(started);
+        },
+      },
     );
-    // Nobody has to wait for the network to open what is on the device.
-    inTime(answer).Then(null, () => {
-      if (!this.__destroyed && !this.m_repositories) this._List(started);
-    });
   }
   /** Hosts may open the page without telling of which project. */
   private _AskForShortcuts() {
@@ -424,7 +416,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   OnEditItem({ Id, Label }: ShortcutRecord): void {
     LOGI(`RepositoriesViewGroup.OnEditItem: about to edit repository with ID=${Id}, name=${Label}`);
     const answer = this.m_repositoryShortcutHandler.GetRepository(Id, null, ignore);
-    this._ShowCardUntil(answer, patience);
+    this.ShowLoadingUntil(answer, patience);
     this._TakeLatest(
       "edit",
       answer,
@@ -433,6 +425,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
         else this.Refresh();
       },
       showError,
+      late,
     );
   }
   private _OnEdited(id: string, oldName: string): void {
@@ -459,7 +452,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   }
   private _Delete(id: string): void {
     const answer = this.m_repositoryShortcutHandler.DeleteRepository(id, null, ignore);
-    this._ShowCardUntil(answer, patience);
+    this.ShowLoadingUntil(answer, patience);
     this._TakeLatest(
       `delete ${id}`,
       answer,
@@ -470,6 +463,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
         this.m_vylProjectFileHandler.DeleteFavoriteFolders(this._InProject(id));
       },
       showError,
+      late,
     );
   }
 }

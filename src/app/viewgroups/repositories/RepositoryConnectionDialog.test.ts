@@ -4,6 +4,7 @@ import { Promise as HostPromise } from "../../../framework/bridge/Promise.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiTextField } from "../../../framework/ui.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { RepositoryRecord } from "../../../MobileUtils/records.ts";
+import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { RepositoryConnectionDialog } from "./RepositoryConnectionDialog.ts";
 
 interface Request {
@@ -19,7 +20,7 @@ const offered = [
 ];
 
 let requests: Request[];
-let cards: boolean[];
+let loading: LoadingCount;
 let errors: string[];
 let dialog: RepositoryConnectionDialog;
 const onCompleted = vi.fn();
@@ -44,7 +45,8 @@ function open(repository?: RepositoryRecord): void {
       UpdateRepository: ask("update"),
     } as any,
     m_project: { Id: "P1", $RemoteId: "", Number: "", Name: "" },
-    SetLoading: (isLoading: boolean) => cards.push(isLoading),
+    ShowLoadingUntil: (answer: HostPromise, patience?: number) =>
+      loading.until(answer, new MobileVylUiContainerView(), patience),
   };
   dialog = new RepositoryConnectionDialog(page, repository, onCompleted);
   dialog.PresentCentered(new MobileVylUiContainerView(), 80, true);
@@ -79,7 +81,7 @@ for (const name of ["GetText", "GetUserInputText"] as const) {
 
 beforeEach(() => {
   requests = [];
-  cards = [];
+  loading = new LoadingCount();
   errors = [];
   onCompleted.mockClear();
   vi.spyOn(Messenger.global, "DefaultErrorHandler").mockImplementation((error) => {
@@ -126,7 +128,7 @@ test("connects the picked repository under the name that was typed, at the serve
   ]);
   expect(JSON.stringify(dialog.m_remoteRepositories)).not.toContain("secret");
   await requests[2].succeed();
-  expect([onCompleted.mock.calls.length, dialog.__destroyed, cards.at(-1)]).toEqual([1, true, false]);
+  expect([onCompleted.mock.calls.length, dialog.__destroyed, loading.isLoading]).toEqual([1, true, false]);
 });
 
 test("a save that is never answered can be done again, and closes the dialog once", async () => {
@@ -137,7 +139,7 @@ test("a save that is never answered can be done again, and closes the dialog onc
   expect(isDone()).toBe(false);
   host.runDelayed();
   await settled();
-  expect([isDone(), cards.at(-1)]).toEqual([true, false]);
+  expect([isDone(), loading.isLoading]).toEqual([true, false]);
   dialog.OnDoneCreate();
   await requests[2].succeed();
   await requests[1].succeed();
@@ -158,9 +160,9 @@ test("the password can't go to another server than the one that shows", async ()
   expect(requests.slice(1).map(({ values }) => values[0])).toEqual(["https://one/ws", "https://two/ws"]);
   expect(isDone()).toBe(false);
   await requests[2].succeed(offered);
-  expect([dialog.m_serverUrl, isDone(), cards.at(-1)]).toEqual(["https://two/ws", false, true]);
+  expect([dialog.m_serverUrl, isDone(), loading.isLoading]).toEqual(["https://two/ws", false, true]);
   await requests[1].fail();
-  expect([dialog.m_remoteRepositories.length, errors, cards.at(-1)]).toEqual([2, [], false]);
+  expect([dialog.m_remoteRepositories.length, errors, loading.isLoading]).toEqual([2, [], false]);
   dialog.m_picker.SelectOption(0);
   expect(isDone()).toBe(true);
 
@@ -192,5 +194,5 @@ test("of a connection the name, the description and the password change", async 
   ]);
   dialog.OnCancel();
   await requests[0].succeed();
-  expect([onCompleted.mock.calls.length, cards.at(-1)]).toEqual([0, false]);
+  expect([onCompleted.mock.calls.length, loading.isLoading]).toEqual([0, false]);
 });

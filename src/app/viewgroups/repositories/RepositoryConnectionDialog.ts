@@ -10,7 +10,6 @@ import {
   TextTransform,
   VerticalAlignment,
 } from "../../../framework/bridge/enums.ts";
-import { inTime } from "../../../framework/bridge/inTime.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import {
   MobileVylUiDropDownControl,
@@ -25,6 +24,7 @@ import type { RepositoryShortcutHandler } from "../../../MobileUtils/RepositoryS
 import type { ErrorRecord, ProjectRecord, RepositoryRecord } from "../../../MobileUtils/records.ts";
 import { DismissKeyboard } from "../../../OstrelUi/device.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { ColorScheme } from "../../../OstrelUi/schemes/ColorScheme.ts";
 import { GetLocalizedStrings } from "../../../OstrelUi/text/localisation.ts";
 import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextToolButton.ts";
@@ -36,8 +36,8 @@ import { RepositoryItemView } from "./RepositoryItemView.ts";
 export interface RepositoriesPage {
   readonly m_repositoryShortcutHandler: RepositoryShortcutHandler;
   readonly m_project: ProjectRecord;
-  /** One card at a time. */
-  SetLoading(isLoading: boolean, message?: string | null): void;
+  /** Its card, which covers the dialog as well. Gives a function that ends it earlier. */
+  ShowLoadingUntil(answer: Promise<unknown>, patience?: number, message?: string): () => void;
 }
 
 const names = [
@@ -107,7 +107,6 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   declare m_remoteRepositories: RepositoryRecord[];
   /** -1 for none. */
   declare m_iSelectedRemoteRepository: number;
-  declare m_openRequests: number;
   declare m_isSaving: boolean;
   declare m_focusedField: MobileVylUiTextField | null;
 
@@ -163,7 +162,6 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this.ClearRepositoryList();
     this.m_askedServerUrl = "";
     this.m_uselessServerUrl = "";
-    this.m_openRequests = 0;
     this.m_isSaving = false;
     this.m_focusedField = null;
   }
@@ -370,6 +368,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         this._ShowRepositories([]);
         Messenger.global.DefaultErrorHandler(error);
       },
+      { patience, onLate: tellNoAnswer },
     );
   }
   private _OnRepositories(url: string, repositories: RepositoryRecord[]): void {
@@ -401,16 +400,8 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this.SetDoneButtonEnableState();
   }
 
-  /** People can go on when there is no answer in time. One that comes later counts all the same. */
   private _ShowCardUntil(answer: Promise<unknown>, message: string): void {
-    this.m_openRequests += 1;
-    this.m_page.SetLoading(true, message);
-    const end = () => {
-      if (this.__destroyed) return;
-      this.m_openRequests -= 1;
-      if (this.m_openRequests === 0) this.m_page.SetLoading(false);
-    };
-    inTime(answer, patience).Then(end, end);
+    this._UntilEnd(this.m_page.ShowLoadingUntil(answer, patience, message));
   }
 
   // The end.
@@ -458,11 +449,10 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     this.m_isSaving = true;
     this.SetDoneButtonEnableState();
     this._ShowCardUntil(answer, message);
-    inTime(answer, patience).Then(null, () => {
-      if (this.__destroyed) return;
+    const goOn = () => {
       this.m_isSaving = false;
       this.SetDoneButtonEnableState();
-    });
+    };
     this._TakeLatest(
       "saving",
       answer,
@@ -470,13 +460,22 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         this.Dismiss();
         this.m_onCompleted?.();
       },
-      (error: ErrorRecord) => Messenger.global.DefaultErrorHandler(error),
+      (error: ErrorRecord) => {
+        goOn();
+        Messenger.global.DefaultErrorHandler(error);
+      },
+      {
+        patience,
+        onLate: () => {
+          goOn();
+          tellNoAnswer();
+        },
+      },
     );
   }
 
   override _OnDestroy(): void {
     if (!this.__destroyed) {
-      if (this.m_openRequests > 0) this.m_page.SetLoading(false);
       // In edit mode it stands on no screen.
       if (!this.m_picker.GetParent()) this.m_picker._OnDestroy();
     }

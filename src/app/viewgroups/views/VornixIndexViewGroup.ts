@@ -159,12 +159,16 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     this._AskForViews(isFromBackstage);
   }
   private _AskForViews(isFromBackstage: boolean): void {
-    this.m_loading.begin(this.GetContainerView());
+    const { m_picker: picker } = this;
     const answer = requestViews(this.m_modelInfo?.projectInfoDir);
-    const end = () => this.m_loading.end();
-    // People can go back meanwhile. Views that come later show all the same.
-    inTime(answer).Then(end, end);
-    this._TakeLatest("views", answer, (views) => this._OnViews(views, isFromBackstage), onViewListError);
+    this.m_loading.until(answer, this.GetContainerView());
+    const take = (views: ViewRecord[]) => this._OnViews(views, isFromBackstage);
+    const onLate = () => picker?.ShowUnavailable();
+    const fail = (error: unknown) => {
+      onLate();
+      onViewListError(error);
+    };
+    this._TakeLatest("views", answer, take, fail, { onLate });
   }
   private _OnViews(views: ViewRecord[], isFromBackstage: boolean): void {
     this.m_openedFromBackstage = isFromBackstage;
