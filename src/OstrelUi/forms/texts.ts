@@ -20,4 +20,6 @@ export const l10n = englishTexts("OstrelUi", [
   "TEXT_EmptyFormsGridControl2",
   "TEXT_UseAsFormLocation",
   "TEXT_MissingFormBindingError",
+  "TOOLTIP_Comment",
+  "TOOLTIP_QuickTexts",
 ]);

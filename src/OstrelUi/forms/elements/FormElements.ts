@@ -145,7 +145,8 @@ export class FormElements extends FormImages {
     input.SetTextPadding(padding, padding, padding, padding);
   }
   ShowQuickTextButton(input: TextInput): void {
-    if (!input.m_quickTextButton) return;
+    // Dates are picked.
+    if (!input.m_quickTextButton || (input instanceof TextField && input.IsDate)) return;
     input.m_quickTextButton.Show();
     input.SetTextPadding(padding, padding, quickTextPadding, padding);
   }

@@ -1,12 +1,48 @@
 /** Opens the canned texts of a text control, at whose right edge it stands. */
-import { MobileVylUiButton } from "../../../framework/ui.ts";
+import { ButtonState } from "../../../framework/bridge/enums.ts";
+import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
+import { isOn } from "../data/values.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
+import { l10n } from "../texts.ts";
 import { formElement } from "./formElement.ts";
+import { QuickTextPopUp } from "./QuickTextPopUp.ts";
 import type { TextInput } from "./textInput.ts";
 
+const size = 48;
+const iconSize = 24;
+const inset = 4;
+const colors = { normal: 0x000000ff, pressed: 0x677480ff, mouseOver: 0x4d575fff };
+
 export class QuickTextButton extends formElement(MobileVylUiButton, "QuickTextButton") {
-  constructor(builder: FormBuilder, input: TextInput) {
+  declare readonly m_textBox: TextInput;
+  declare _popUpVisible: boolean;
+
+  constructor(builder: FormBuilder, textBox: TextInput) {
     super(builder);
-    input.m_quickTextButton = this;
+    this.m_textBox = textBox;
+    textBox.m_quickTextButton = this;
+    this.SetDimensions(size, size);
+    this.RightEdgeMidpoint().Align(textBox.RightEdgeMidpoint(), inset);
+    this.SetTooltip(l10n.TOOLTIP_QuickTexts);
+    const icon = new MobileVylUiResourcePath("quick_strings_24.png");
+    this.OnApplyStyle((state) => this.SetIcon(icon, getColor(state), iconSize, iconSize));
+    this.OnPressed(() => this._OnPressed());
   }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this._popUpVisible = false;
+  }
+
+  override _OnPressed(): void {
+    if (!this._popUpVisible) new QuickTextPopUp(this);
+  }
+  /** An editable text gets its button back from the form. */
+  override SetReadOnly(readOnly: unknown): void {
+    if (isOn(readOnly)) this.m_builder?.HideQuickTextButton(this.m_textBox);
+  }
+}
+
+function getColor(state: ButtonState): number {
+  if (state === ButtonState.MouseOver) return colors.mouseOver;
+  return state === ButtonState.Pressed || state === ButtonState.Active ? colors.pressed : colors.normal;
 }

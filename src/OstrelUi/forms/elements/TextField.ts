@@ -152,6 +152,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   // Dates.
 
   ChangeToDatePicker(): void {
+    this.m_builder?.HideQuickTextButton(this);
     this._SetTyping(!this.isReadOnly);
     this.RegisterPlatformTargetPressGestureListener();
     this.OnPressGesture = () => this.DisplayDatePicker();

@@ -8,6 +8,7 @@ export { Label } from "./Label.ts";
 export { LabeledControl } from "./LabeledControl.ts";
 export { Panel } from "./Panel.ts";
 export { QuickTextButton } from "./QuickTextButton.ts";
+export { QuickTextPopUp } from "./QuickTextPopUp.ts";
 export { SelectList } from "./SelectList.ts";
 export { TextBox } from "./TextBox.ts";
 export { TextField } from "./TextField.ts";

@@ -56,6 +56,15 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
       this.SetEditable(isAllowed);
     }
 
+    override Hide(): void {
+      super.Hide();
+      this.m_quickTextButton?.Hide();
+    }
+    override Show(): void {
+      super.Show();
+      if (!this.isReadOnly) this.m_builder?.ShowQuickTextButton(this);
+    }
+
     override _ShowValue(value: unknown, _dataType: string | undefined): void {
       this.SetText(toFormText(value));
     }
