@@ -66,6 +66,7 @@ export class QuickTextPopUp extends MobileVylUiContainerView {
 
   _CreateItemView(): MobileVylUiTextView {
     const view = new MobileVylUiTextView();
+    view.SetIsMultiline(true);
     view.Configure({
       text: { size: 14, padding: [5, 5, 5, 5], verticalAlignment: VerticalAlignment.Middle },
     });

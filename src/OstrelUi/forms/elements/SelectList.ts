@@ -119,6 +119,12 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     if (!isMissing(this.m_tempSelection) && this.m_tempSelection !== "")
       this.SetSelection(this.m_tempSelection);
   }
+  /** Without that last one. */
+  override SetOptionCount(count: number): void {
+    const last = this.filteredOptions[count - 1] as SelectOption | undefined;
+    const isPadded = last !== undefined && last.Value === undefined;
+    super.SetOptionCount(isPadded ? count - 1 : count);
+  }
   CheckValue(value: unknown, item: unknown): boolean {
     return isOption(value, item);
   }
@@ -177,10 +183,11 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       this.SubmitChanges(-1);
       this.CloseOptions();
     } else if (this.m_multiSelect) {
-      // The list stays open for others.
       if ((this.filteredOptions[position] as SelectOption | undefined)?.Value === undefined) return;
       this.OnOptionSelected(position);
       this.m_optionsListView.Update();
+      // The press is on its way to what lies beneath the list, and closes it.
+      if (this.m_isOpen) this._CallLater(() => this.OpenOptions(true), 2);
     } else super.SelectOption(position);
   }
   override OnFilterOptionSelected(position: number): void {
