@@ -55,8 +55,8 @@ beforeEach(() => {
 
 const names = () => dialog.m_browser.GetItemsBy()?.map(({ Name }) => Name) ?? null;
 const hint = () => {
-  const title = dialog.m_browser.m_emptyTitleView;
-  return title?.m_visible ? title.GetText() : null;
+  const { m_emptyTitleView: title, m_unavailable: unavailable } = dialog.m_browser;
+  return [title, unavailable?.m_message].find((text) => text?.IsVisible())?.GetText() ?? null;
 };
 const pick = (mode: 0 | 1 | 2) => dialog._PickMode(mode);
 function pressStar(position: number): void {

@@ -415,23 +415,21 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     }
     const handler = this.m_projectHandler;
     const answer = mode === Modes.Favorites ? handler.GetFavorites() : handler.GetRecents();
-    this._TakeLatest("projects", answer, (projects) => this._OnGetProjectsSuccess(mode, projects));
-    const known = inTime(answer, answerTime);
     this._TakeLatest(
-      "projects in time",
-      known,
-      () => {},
+      "projects",
+      answer,
+      (projects) => this._OnGetProjectsSuccess(mode, projects),
       () => this._OnNoProjects(mode),
+      { patience: answerTime },
     );
     const end = () => this.DismissLoadingView();
-    known.Then(end, end);
+    inTime(answer, answerTime).Then(end, end);
   }
   /** The other modes may have some. What was listed is of another mode. */
   private _OnNoProjects(mode: Mode): void {
     if (mode !== this.m_selectedMode) return;
-    this.m_browser.SetEmptyTitle(unavailable);
-    this.m_browser.SetEmptyDescription(null);
     this._ListProjects(mode, null);
+    this.m_browser.ShowUnavailable(unavailable);
   }
 
   /** Without a list there is only the mode's hint. */

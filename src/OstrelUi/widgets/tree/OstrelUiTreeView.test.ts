@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { takeRequest, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { giveBackKeyToOverlays } from "../../dialogs/overlays.ts";
+import { UnavailableView } from "../UnavailableView.ts";
 import { OstrelUiTreeView } from "./OstrelUiTreeView.ts";
 
 const node = (NodeLabel: string, more: object = {}) => ({
@@ -86,6 +87,13 @@ test("a refused, late or lost answer covers nothing and changes nothing", async 
   await takeRequest("roots?").succeed({ data: [node("new")] });
   await late.succeed({ data: [node("lost")] });
   expect([labels(tree), isCovered()]).toEqual([["new"], false]);
+
+  tree.QueryRootNodes({ rootNodeQuery: "roots?" });
+  await takeRequest("roots?").fail({});
+  expect([tree.m_tree.m_visible, isCovered()]).toEqual([false, false]);
+  (tree.GetViews().find((view) => view instanceof UnavailableView) as UnavailableView).Retry();
+  await takeRequest("roots?").succeed({ data: [node("new")] });
+  expect(tree.m_tree.m_visible).toBe(true);
 
   tree.QueryRootNodes({ rootNodeQuery: "roots?" });
   const cover = tree.blockViewContainer;

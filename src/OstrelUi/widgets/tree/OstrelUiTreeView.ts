@@ -2,6 +2,7 @@
  * A tree as one list, whose rows are indented by their depth. Its nodes are the owner's (`SetTreeData`, then `Refresh`) or the
  * host's (`QueryRootNodes`), which is asked again for a node's children each time the node is opened. A node's id is its row.
  */
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiContainerView, MobileVylUiListView, MobileVylUiView } from "../../../framework/ui.ts";
 import { Cover } from "../../dialogs/Cover.ts";
@@ -9,6 +10,7 @@ import { LoadingView } from "../../dialogs/LoadingView.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { MobileVylUiSpinnerView } from "../MobileVylUiSpinnerView.ts";
+import { UnavailableView } from "../UnavailableView.ts";
 import { NodeView } from "./NodeView.ts";
 import { type HostNode, levelOf, type TreeNode } from "./TreeNode.ts";
 
@@ -17,6 +19,9 @@ type Reply = { data?: HostNode[] } | null | undefined;
 const rowHeight = 44;
 const spinnerSize = 48;
 const coverDelay = 50;
+/** In milliseconds. */
+const patience = 15_000;
+const white = 0xffffffff;
 
 export class OstrelUiTreeView extends MobileVylUiContainerView {
   static NodeView = NodeView;
@@ -33,6 +38,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
   declare private m_loadingCard: LoadingView;
   declare private m_cancelCover: (() => void) | null;
   declare private m_isBlocked: boolean;
+  declare private m_unavailable: UnavailableView | null;
 
   constructor() {
     super();
@@ -56,6 +62,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     this.m_selectedNodesIds = [];
     this.m_cancelCover = null;
     this.m_isBlocked = false;
+    this.m_unavailable = null;
   }
 
   // Hooks.
@@ -160,13 +167,18 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
 
   // The host's nodes.
 
-  QueryRootNodes({ rootNodeQuery }: { rootNodeQuery: string }): void {
+  QueryRootNodes(query: { rootNodeQuery: string }): void {
     this.SetLoading(true);
     this._TakeLatest(
       "roots",
-      MobileVyl.Project.RequestApplicationQuery(rootNodeQuery, {}),
+      MobileVyl.Project.RequestApplicationQuery(query.rootNodeQuery, {}),
       (reply) => this.OnRootNodesReceived(reply),
-      () => this.SetLoading(false),
+      () => {
+        this.SetLoading(false);
+        this.m_unavailable ??= new UnavailableView(() => this.QueryRootNodes(query), { color: white });
+        this.m_unavailable.TakePlaceOf(this.m_tree);
+      },
+      { patience },
     );
   }
   OnRootNodesReceived(reply: Reply): void {
@@ -181,9 +193,10 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
       node.isLoading = false;
       if (!this.__destroyed) this.Refresh();
     };
-    MobileVyl.Project.RequestApplicationQuery(node.queryMessage ?? "", { data: node })
-      .Then((reply) => view.OnChildNodeDataReceived.call(this, node, reply))
-      .Catch(stop);
+    const answer = MobileVyl.Project.RequestApplicationQuery(node.queryMessage ?? "", { data: node });
+    answer.Then((reply) => view.OnChildNodeDataReceived.call(this, node, reply)).Catch(stop);
+    // People can go on then; children that come later show all the same.
+    inTime(answer, patience).Then(null, stop);
   }
   _TakeChildren(parent: TreeNode, reply: Reply): void {
     if (this.__destroyed) return;
@@ -271,6 +284,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
   }
   /** The cover over the screen shows only when the wait goes on. */
   SetLoading(isLoading: boolean): void {
+    this.m_unavailable?.Hide();
     this.m_cancelCover?.();
     this.m_cancelCover = null;
     if (isLoading) {

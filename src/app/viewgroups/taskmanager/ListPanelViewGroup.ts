@@ -6,6 +6,7 @@ import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../../fra
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiListView, MobileVylUiTextView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { ListViewItem } from "../../widgets/ListViewItem.ts";
 
 const titleSize = { width: 300, height: 30 };
@@ -61,10 +62,21 @@ export abstract class ListPanelViewGroup<Row> extends MobileVylUiViewGroup {
     container.OnLayoutChanged = (_left, _top, width) => list.SetWidth(Math.min(listWidth, width));
     list.SetWidth(listWidth);
 
-    this._TakeLatest("rows", this._RequestRows(), (rows) => {
-      this.m_rows = rows;
-      list.SetItemCount(rows.length);
-    });
+    const unavailable = new UnavailableView(() => this._AskForRows(list, unavailable), { color: white });
+    this._AskForRows(list, unavailable);
+  }
+  private _AskForRows(list: MobileVylUiListView, unavailable: UnavailableView): void {
+    this._TakeLatest(
+      "rows",
+      this._RequestRows(),
+      (rows) => {
+        unavailable.GiveBack();
+        this.m_rows = rows;
+        list.SetItemCount(rows.length);
+      },
+      () => unavailable.TakePlaceOf(list),
+      {},
+    );
   }
   override OnUnload(): void {
     this.GetContainerView().RemoveAllViews();

@@ -19,6 +19,7 @@ import { RemoveFileProtocolPrefix } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
+import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { findViews, requestViews, type ViewRecord } from "../../savedViews.ts";
 import { ApplicationBar, leavePage } from "../../widgets/ApplicationBar.ts";
@@ -46,6 +47,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
   searchBar: MobileVylUiContainerView | null = null;
   /** Null once the page has gone. */
   _viewsContainer: MobileVylUiGridView | null = null;
+  m_unavailable: UnavailableView | null = null;
 
   override GetName(): string {
     return "SelectProjectView";
@@ -113,6 +115,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
     if (this.searchBar) grid.AlignTopToBottom(this.searchBar);
     container.AddView(grid);
     this._viewsContainer = grid;
+    this.m_unavailable = new UnavailableView(() => this.OnRefresh());
   }
 
   override OnUnload(): void {
@@ -143,8 +146,17 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
     this._TakeLatest(
       "views",
       requestViews(this.projectInfoDir),
-      (views) => this._OnViews(views),
-      onViewListError,
+      (views) => {
+        this.m_unavailable?.GiveBack();
+        this._OnViews(views);
+      },
+      (error) => {
+        // What is listed stays.
+        if (this.m_viewList.length === 0 && this._viewsContainer) {
+          this.m_unavailable?.TakePlaceOf(this._viewsContainer);
+        } else onViewListError(error);
+      },
+      {},
     );
   }
   private _OnViews(views: ViewRecord[]): void {

@@ -110,6 +110,8 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
   m_selectedMode = viewsMode;
   m_searchTextForMode = ["", ""];
   m_savedViews: ViewRecord[] | null = null;
+  /** For views that couldn't be had. */
+  m_askAgain = () => {};
   m_documents: Document[] | null = null;
 
   m_toolbar: TorviskToolbar | null = null;
@@ -163,6 +165,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     const answer = requestViews(this.m_modelInfo?.projectInfoDir);
     this.m_loading.until(answer, this.GetContainerView());
     const take = (views: ViewRecord[]) => this._OnViews(views, isFromBackstage);
+    this.m_askAgain = () => this._AskForViews(isFromBackstage);
     const onLate = () => picker?.ShowUnavailable();
     const fail = (error: unknown) => {
       onLate();
@@ -385,6 +388,10 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
   }
   private _FetchItems(picker: OstrelUiGridListView): void {
     const { m_savedViews: views, m_documents: documents } = this;
+    if (this.m_selectedMode === viewsMode && !views) {
+      this.m_askAgain();
+      return;
+    }
     if (this.m_selectedMode === viewsMode && views?.length === 1 && !documents?.length) {
       this.OpenSelectedItemView(views[0]);
       return;
