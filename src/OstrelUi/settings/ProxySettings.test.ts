@@ -229,3 +229,25 @@ test("who signs out is asked about stored credentials, and can go on whatever he
   });
   expect(both.isDone()).toBe(true);
 });
+
+test("who signs out while the settings can't be read is told, once, and a late answer asks nothing", async () => {
+  let isDone = false;
+  ProxySettings.OnZendrySignOut().Then(() => {
+    isDone = true;
+  });
+  const [request] = takeSent();
+  await settled();
+  host.runDelayed();
+  const told = await dialog();
+  expect(told.message).toMatch(/^Could not connect/);
+  await told.pick("OK");
+  await request.answer({ Data: { proxy_settings: stored } });
+  expect([await dialog(), isDone]).toEqual([null, false]);
+
+  ProxySettings.OnZendrySignOut();
+  await takeSent()[0].answer({ Error: { Message: "Unreadable" } });
+  const refused = await dialog();
+  expect(refused.message).toBe("Unreadable");
+  await refused.pick("OK");
+  expect(await dialog()).toBeNull();
+});

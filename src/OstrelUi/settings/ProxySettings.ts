@@ -3,6 +3,7 @@
  * says when it is saved.
  */
 import { TextFieldReturnKeyType, TextTransform } from "../../framework/bridge/enums.ts";
+import { inTime } from "../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
 import {
@@ -11,6 +12,7 @@ import {
   MobileVylUiTextField,
   MobileVylUiVerticalScrollView,
   type MobileVylUiView,
+  MobileVylUiViewGroup,
 } from "../../framework/ui.ts";
 import { englishTexts } from "../../gen/englishTexts.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
@@ -18,6 +20,8 @@ import { ProxySettingsHandler } from "../../MobileUtils/ProxySettingsHandler.ts"
 import type { ProxySettings as ProxyRecord } from "../../MobileUtils/records.ts";
 import { BasicTextButton } from "../buttons/BasicTextButton.ts";
 import { Alert, Confirm } from "../dialogs/alerts.ts";
+import { LoadingCount } from "../dialogs/LoadingCount.ts";
+import { tellNoAnswer } from "../dialogs/noAnswer.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LabeledTextField } from "../text/LabeledTextField.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
@@ -31,6 +35,8 @@ const modeFeatures = ["DISABLED", "SYSTEM", "PAC", "CUSTOM"];
 const leastWidth = 480;
 const fieldIndent = 28;
 const usualPort = 8080;
+/** For what the host reads when somebody signs out, in milliseconds. */
+const patience = 10_000;
 /** What stays free between a field and the on-screen keyboard. */
 const keyboardMargin = 30;
 const clearWhite = 0xffffff00;
@@ -100,11 +106,20 @@ export class ProxySettings extends MobileVylUiContainerView {
 
   /**
    * Asks whether stored credentials are to go with the user who signs out. Fulfilled when he has answered, and at once when there
-   * are none; never when the settings can't be read.
+   * are none; never when the settings can't be read, or not in time. Then he is told, and may press again.
    */
   static OnZendrySignOut(): Promise<void> {
+    let isRefused = false;
+    const loaded = newHandler().LoadSettings(undefined, null, (error) => {
+      isRefused = true;
+      Messenger.global.DefaultErrorHandler(error);
+    });
+    const answer = inTime(loaded, patience);
+    answer.Then(null, () => isRefused || tellNoAnswer());
+    new LoadingCount().until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), patience);
     return new Promise((resolve) => {
-      ProxySettings.LoadSettings((settings?: ProxyRecord) => {
+      answer.Then((data) => {
+        const settings: ProxyRecord | undefined = data?.proxy_settings;
         const { username = "", password = "" } = settings?.credentials ?? {};
         if (!settings || (!username && !password)) {
           resolve();

@@ -29,10 +29,14 @@ export function DismissSpinner(dialog: SpinnerOwner): void {
 /** In milliseconds. Signing in may take long where the network is bad. */
 export const patience = 30_000;
 
+/** The requests of a dialog since it succeeded last. */
+const openAttempts = new WeakMap<SpinnerOwner, Set<object>>();
+
 /**
  * The callbacks of a request for which a dialog waits. The card goes first. A host that gives no answer in time counts as a
  * failure; when it succeeds later, also when the dialog is gone, it has signed the user in or out all the same, and `onSuccess` is
- * called. Without `onError` failures are shown to the user.
+ * called. Of several attempts the first that succeeds is the only one: the others, whose answers come later, are over with it.
+ * Without `onError` failures are shown to the user.
  */
 export function awaitReply<Data>(
   dialog: SpinnerOwner,
@@ -40,6 +44,9 @@ export function awaitReply<Data>(
   onError?: OnError,
 ): Callbacks<Data> {
   const fail: NonNullable<OnError> = onError ?? showError;
+  const attempt = {};
+  const attempts = openAttempts.get(dialog) ?? new Set();
+  openAttempts.set(dialog, attempts.add(attempt));
   let isInTime = true;
   const endWait = dialog._CallLater(() => {
     isInTime = false;
@@ -53,6 +60,8 @@ export function awaitReply<Data>(
   return [
     (data) => {
       end();
+      if (!attempts.has(attempt)) return;
+      attempts.clear();
       onSuccess(data);
     },
     (error) => {

@@ -97,7 +97,12 @@ test("a host that gives no answer fails, and what it does later counts", async (
   expect(await pick("OK")).toMatch(/^Could not connect/);
   // The user can try again.
   expect(dialog.loginView).not.toBeNull();
+  await signal("Ostrel.Message.OnTokenFound", { token: "<t>" });
+  const [again] = takeSignIn();
   await request.answer({ Data: {} });
+  expect(heard).toEqual(["signed in"]);
+  // Signed in once is signed in: the second answer is about the same.
+  await again.answer({ Data: {} });
   expect(heard).toEqual(["signed in"]);
 });
 

@@ -103,6 +103,26 @@ test("a request that is refused keeps nobody waiting", async () => {
   expect(asked("ChangeSetsDownload")).toHaveLength(1);
 });
 
+test("a host that falls silent about one model keeps none of the others waiting", async () => {
+  await create(["a", "b"]);
+  helper.StartOperation();
+  asked("ChangeSetsHasProperties");
+  host.runDelayed();
+  await settled();
+  expect(await check({ isError: true, error: "raw" })).toBe("b");
+  expect(picker.m_changeSetsWithErrors.get("b")?.error?.Message).toMatch(/^Could not connect/);
+
+  picker.SetChangeSetsCount("a", 2);
+  picker.OnChangeSetsTrigger(model("a"));
+  picker.OnChangeSetsTrigger(model("b"));
+  asked("ChangeSetsDownload");
+  host.runDelayed();
+  expect([message("a"), picker.GetChangeSetsCount("a")]).toEqual(["Failure downloading updates", 2]);
+  expect(takeOne("ChangeSetsDownload").data.srcPath).toBe("b");
+  await endDownload("b", {});
+  expect(message("b")).toBe("Failure downloading updates");
+});
+
 test("Update All takes what the pass finds later, the last model included, and ends with it", async () => {
   await create(["a", "b", "c"]);
   helper.StartOperation();

@@ -12,7 +12,8 @@ import type { MobileVylUiButton } from "../../framework/ui.ts";
 import { FTI_CHANGESETS_DOWNLOAD, FTI_CHANGESETS_REFRESH_ALL } from "../../gen/features.ts";
 import { LOCALSTATE_EnabledChangeSets } from "../../gen/keys.ts";
 import * as names from "../../gen/messages.ts";
-import type { ModelRecord } from "../../MobileUtils/records.ts";
+import type { ErrorRecord, ModelRecord } from "../../MobileUtils/records.ts";
+import { noAnswer } from "../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
 import type { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
@@ -27,6 +28,11 @@ interface DownloadAnswer {
 }
 
 const buttonWidth = 48;
+/** How long the host may say nothing about a model, in milliseconds. */
+const patience = 60_000;
+
+/** What people can read of a failure. */
+const errorOf = (error?: ErrorRecord | null): ErrorRecord => (error?.Message ? error : noAnswer());
 
 const pathOf = ({ srcPath }: ModelRecord): string => srcPath ?? "";
 
@@ -64,6 +70,9 @@ export class ChangeSetsHelper extends ListeningCarrier {
   m_downloadedModel: ModelRecord | null = null;
   /** What the pass finds is downloaded as well. */
   m_isUpdatingAll = false;
+  // End the wait for the host's next word about the model.
+  m_stopAwaitingCheck = () => {};
+  m_stopAwaitingDownload = () => {};
 
   /** Answers the presses of the two buttons. A disabled one is for pickers whose models have no change sets. */
   constructor(
@@ -166,6 +175,7 @@ export class ChangeSetsHelper extends ListeningCarrier {
   private _ForgetPass(): void {
     ChangeSetsHelper.s_iteration += 1;
     if (this.m_checkedModel) this._HideSpinner(pathOf(this.m_checkedModel));
+    this.m_stopAwaitingCheck();
     this.m_checkedModel = null;
     this.m_modelsToCheck = [];
   }
@@ -192,9 +202,18 @@ export class ChangeSetsHelper extends ListeningCarrier {
     this.m_checkedModel = model;
     const iteration = ChangeSetsHelper.s_iteration;
     this.m_checkedIteration = iteration;
+    this._AwaitCheck(model);
     this._Ask(names.MVC_REQUEST_CHANGESETS_HAS_PROPERTIERS, { model, iteration }, () =>
       this._ChangeSetsHasProperties({ iteration, modelInfo: model, properties: null }),
     );
+  }
+  /** One whose answer stays out doesn't keep the others waiting. */
+  private _AwaitCheck(model: ModelRecord): void {
+    this.m_stopAwaitingCheck();
+    this.m_stopAwaitingCheck = this._CallLater(() => {
+      this._HideSpinner(pathOf(model));
+      this._CheckNext();
+    }, patience);
   }
   private _IsAwaited({ iteration, modelInfo }: ChangeSetsAnswer): boolean {
     // Another helper may have begun a pass.
@@ -208,12 +227,14 @@ export class ChangeSetsHelper extends ListeningCarrier {
       this._CheckNext();
       return;
     }
+    this._AwaitCheck(model);
     this.m_picker?.StartChangeSetsSpinner(pathOf(model));
     this._Ask(names.MVC_REQUEST_CHANGESETS_COUNTER, answer, (error) =>
       this._ChangeSetsCounter({ ...answer, changeSets: 0, isError: true, error }),
     );
   }
   private _CheckNext(): void {
+    this.m_stopAwaitingCheck();
     this.m_checkedModel = null;
     this._RequestChangeSetHasProperties();
   }
@@ -230,11 +251,12 @@ export class ChangeSetsHelper extends ListeningCarrier {
       else this.ShowUpdateAllButton();
     } else this._HideSpinner(path);
     if (answer.isError && answer.loginFailed && answer.properties) {
+      this.m_stopAwaitingCheck();
       this.m_checkedModel = null;
       this._SignOn(answer);
       return;
     }
-    if (answer.isError && !answer.loginFailed) picker.SetChangeSetsError(path, answer.error);
+    if (answer.isError && !answer.loginFailed) picker.SetChangeSetsError(path, errorOf(answer.error));
     this._CheckNext();
   }
   private _SignOn(answer: ChangeSetsAnswer): void {
@@ -300,25 +322,34 @@ export class ChangeSetsHelper extends ListeningCarrier {
       this._EndUpdatingAll();
       return;
     }
-    const srcPath = pathOf(model);
+    this._AwaitDownload(model);
     MobileVyl.Messages.Send(new Message(names.MVC_REQUEST_CHANGESETS_DOWNLOAD, model)).Then(null, () => {
-      if (this.m_downloadedModel !== model) return;
-      this._OnChangeSetDownloaded({ srcPath, failedItems: this.m_picker?.GetChangeSetsCount(srcPath) });
+      if (this.m_downloadedModel === model) this._OnChangeSetDownloaded({ srcPath: pathOf(model) });
     });
+  }
+  private _AwaitDownload(model: ModelRecord): void {
+    this.m_stopAwaitingDownload();
+    const giveUp = () => this._OnChangeSetDownloaded({ srcPath: pathOf(model) });
+    this.m_stopAwaitingDownload = this._CallLater(giveUp, patience);
   }
   private _OnProgress(data: { srcPath: string; progress: number; item?: number; total?: number }): void {
     const { srcPath, progress, item, total } = data;
+    const { m_downloadedModel: model } = this;
+    if (model && pathOf(model) === srcPath) this._AwaitDownload(model);
     const { Label_ChangeSets_DownloadingProgress: format } = OrvendelUi.l10n;
     this.m_picker?.UpdateChangeSetsStatus(srcPath, progress, item ? sprintf(format, item, total) : null);
   }
   /** Another page's download may end meanwhile. */
-  _OnChangeSetDownloaded({ srcPath, failedItems = 0, wasCanceled }: DownloadAnswer): void {
+  _OnChangeSetDownloaded({ srcPath, failedItems, wasCanceled }: DownloadAnswer): void {
     const { m_picker: picker, m_downloadedModel: model } = this;
     if (!picker || !model || pathOf(model) !== srcPath) return;
     const { l10n } = OrvendelUi;
     Analytics.trackFeature(FTI_CHANGESETS_DOWNLOAD);
-    picker.SetChangeSetsCount(srcPath, failedItems);
-    if (Number(failedItems) === 0) {
+    this.m_stopAwaitingDownload();
+    // Without a number nobody knows: it failed, and the tile's count stays.
+    const count = Number.parseInt(String(failedItems), 10);
+    if (!Number.isNaN(count)) picker.SetChangeSetsCount(srcPath, count);
+    if (count === 0) {
       this._Tell(srcPath, l10n.Label_ChangeSets_SuccessDownload);
       this.m_modelsWithChangeSets.delete(srcPath);
       if (this.m_modelsWithChangeSets.size === 0) this.HideUpdateAllButton();

@@ -54,6 +54,9 @@ export class SignInPageViewGroup extends MobileVylUiViewGroup {
   /** For the desktop's client only. */
   m_signInHandler: ZendrySignInHandler | null = null;
   m_statusText: MobileVylUiTextView | null = null;
+  /** To the desktop's client: how many there were, and up to which they are over, since one of them has succeeded. */
+  m_clientRequests = 0;
+  m_endedClientRequests = 0;
 
   override GetName(): string {
     return "SignIn";
@@ -203,15 +206,25 @@ export class SignInPageViewGroup extends MobileVylUiViewGroup {
   }
   DoZendryClientSignIn(ignoreLastUser = false): void {
     this.m_statusText?.SetText(OrvendelUi.l10n.MESSAGE_ZendryClientSigningIn);
+    this.m_clientRequests += 1;
+    const request = this.m_clientRequests;
+    // The client may report a user while an earlier request is open, which may be refused still.
+    const isOver = () => request <= this.m_endedClientRequests;
     this.m_signInHandler?.SignInWithZendryClient(
       ignoreLastUser,
-      () => this.OnSignInSucceeded(),
-      (error) => this._OnClientRefused(error),
+      () => {
+        if (isOver()) return;
+        this.m_endedClientRequests = this.m_clientRequests;
+        this.OnSignInSucceeded();
+      },
+      (error) => {
+        if (!isOver() && request === this.m_clientRequests) this._OnClientRefused(error);
+      },
     );
   }
   private _OnClientRefused({ Message: message, AnotherUser, AnotherUserName }: ErrorRecord): void {
     if (AnotherUser !== true) {
-      this.m_statusText?.SetText(message);
+      this.m_statusText?.SetText(message || OrvendelUi.l10n.MESSAGE_ChangeZendryUser);
       return;
     }
     Confirm(message, (isOk) => {

@@ -3,7 +3,12 @@ import { settled } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { Promise as HostPromise } from "../../../framework/bridge/Promise.ts";
-import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiContext,
+  MobileVylUiTextView,
+  MobileVylUiViewGroup,
+} from "../../../framework/ui.ts";
 import { eula_text } from "../../../gen/eula.ts";
 import { startOrvendelUi } from "../../startup.ts";
 import { registerPages } from "../index.ts";
@@ -41,6 +46,31 @@ test("the sign-in page leaves no agreement behind that nobody has seen", () => {
   expect(m_eulaDialog?.__destroyed).toBe(false);
   load("EULA");
   expect(m_eulaDialog?.__destroyed).toBe(true);
+});
+
+test("whatever the desktop's client answers, and how often, a user is signed in once", () => {
+  load("SignIn");
+  const page = MobileVylUiViewGroup.GetLoadedViewGroup() as SignInPageViewGroup;
+  const requests: { succeed(): void; refuse(error: object): void }[] = [];
+  page.m_signInHandler = {
+    SignInWithZendryClient: (_: boolean, succeed: () => void, refuse: () => void) =>
+      requests.push({ succeed, refuse }),
+    Detach() {},
+  } as never;
+  const text = new MobileVylUiTextView();
+  page.m_statusText = text;
+  const signedIn = vi.spyOn(page, "OnSignInSucceeded").mockImplementation(() => {});
+  page.DoZendryClientSignIn();
+  page.OnZendryClientSignIn();
+  const signingIn = text.GetText();
+  requests[0].refuse({ Message: "Nobody" });
+  expect(text.GetText()).toBe(signingIn);
+  requests[1].refuse({ Message: "Refused" });
+  expect(text.GetText()).toBe("Refused");
+  page.DoZendryClientSignIn();
+  page.OnZendryClientSignIn();
+  for (const { succeed } of requests.slice(2)) succeed();
+  expect(signedIn).toHaveBeenCalledOnce();
 });
 
 test("desktops have a page with links for help; the guide never comes there", async () => {

@@ -157,8 +157,10 @@ export class DisplayContainer extends CategoryContainer {
       MobileVyl.LocalState.GetValue("Orvendel", "lang_preference"),
       (code) => this._ShowLanguage(code),
       () => {
-        if (!this.m_isLanguageKnown) this.m_languagePicker.SelectLanguage("");
+        const isKnown = this.m_isLanguageKnown || this.m_chosen.has("lang_preference");
+        if (!isKnown) this.m_languagePicker.SelectLanguage("");
       },
+      {},
     );
   }
   private _ShowLanguage(code: unknown): void {

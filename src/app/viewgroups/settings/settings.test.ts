@@ -177,6 +177,12 @@ test("an answer that comes after the user's choice leaves that alone", async () 
   expect(display?.m_precisionDropDown.m_selectedOptionIndex).toBe(2);
   expect([misc?.m_changeSetsToggle.GetState(), misc?.m_memoryUsage.toggle.GetState()]).toEqual([false, true]);
   expect(takeSent()).toEqual([]);
+
+  const failing = await open();
+  const picker = failing.page.m_displayContainer?.m_languagePicker;
+  picker?.SelectOption(1);
+  await failing.language.fail();
+  expect(picker?.m_selectedOptionIndex).toBe(1);
 });
 
 test("a language that can't be read is neither shown as another nor wiped", async () => {
