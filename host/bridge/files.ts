@@ -37,6 +37,13 @@ export function defineFile(path: string): void {
   }
 }
 
+/** Its folder stays. */
+export function removeFile(path: string): void {
+  const parts = path.split("/").filter(Boolean);
+  const name = parts.pop() as string;
+  folders.get(parts.join("/"))?.delete(name);
+}
+
 const plain = (path: string) => path.split("/").filter(Boolean).join("/");
 
 export const isFolder = (path: string): boolean => folders.has(plain(path));

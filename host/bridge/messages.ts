@@ -12,10 +12,11 @@ import { queue } from "./queue.ts";
 /** Null when nobody knows the message. */
 export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer | null> | null;
 
-const postActions = new Map<string, () => void>();
+type PostAction = (data: any) => unknown;
+const postActions = new Map<string, PostAction>();
 
 /** What the host itself does when the layer posts such a message. */
-export function onPost(type: string, action: () => void): void {
+export function onPost(type: string, action: PostAction): void {
   postActions.set(type, action);
 }
 
@@ -71,7 +72,7 @@ export function receivePost(type: string, text?: string): void {
   messageLog.note("post", type);
   fill(takePlace(type), () => {
     const action = postActions.get(type);
-    if (action) queue.add(type, action);
+    if (action) queue.add(type, () => action(text && JSON.parse(text)));
     queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
   });
 }

@@ -3,7 +3,7 @@
  * fetched. There are no other files: nothing here reads the machine's own.
  */
 import { photographSize } from "../../assets/images/guide.ts";
-import { defineFile } from "../bridge/files.ts";
+import { defineFile, removeFile } from "../bridge/files.ts";
 import { findImage } from "./index.ts";
 
 export interface Picture {
@@ -44,6 +44,14 @@ function findPhotograph(path: string): Picture | null {
 export function storePicture(path: string, picture: Picture): void {
   files.set(path, { lastModified: Date.now(), ...picture });
   defineFile(path);
+}
+
+/** Gives the address that nobody needs any more. */
+export function forgetPicture(path: string): string | undefined {
+  const url = files.get(path)?.url;
+  files.delete(path);
+  if (url) removeFile(path);
+  return url;
 }
 
 const plainPath = (path: string) => path.replace(/^file:\/\//, "");

@@ -6,6 +6,7 @@ import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { layerService } from "./layers.ts";
+import { startMedia } from "./media.ts";
 import { messageSignInService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
 import { openProjectService } from "./openProject.ts";
@@ -47,3 +48,5 @@ export const busServices: Service = {
   ...changeSetService,
   ...markupExportService,
 };
+
+startMedia();

@@ -2,6 +2,7 @@
 import { viewports } from "../model/viewports.ts";
 import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
+import { mediaQueries } from "./media.ts";
 import { modelQueries } from "./modelCache.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 import { settingsQueries } from "./settings.ts";
@@ -11,6 +12,7 @@ const queries: Record<string, Handler> = {
   "QPLX.REQUEST.GetServerVornixs": () => ({ serverVornixs: serverModels }),
   /** Nobody has chosen a form. */
   RequestFormDef: () => ({}),
+  ...mediaQueries,
   ...modelQueries,
   ...sampleTree,
   ...settingsQueries,

@@ -1,0 +1,75 @@
+import { expect, test } from "vitest";
+import { records } from "../../bridge/records.ts";
+import { findPicture } from "../../images/load.ts";
+import { placeOf } from "./photoPlace.ts";
+import { UserMedia } from "./userMedia.ts";
+
+async function takePhoto(width: number, height: number): Promise<Blob> {
+  const canvas = new OffscreenCanvas(width, height);
+  canvas.getContext("2d")?.fillRect(0, 0, width, height / 2);
+  return canvas.convertToBlob({ type: "image/jpeg" });
+}
+
+test("photos lie on the device with a small picture each, also after a reload, until they are deleted", async () => {
+  const media = new UserMedia(records);
+  const first = await media.keep(await takePhoto(1600, 800), "image.jpg");
+  const second = await media.keep(await takePhoto(100, 100), "image.jpg");
+  expect(first).toEqual({
+    filePath: "/device/Photos/image.jpg",
+    mediaType: "photo",
+    thumbnailPath: "/device/Photos/image.jpg.small.jpg",
+  });
+  expect(second.filePath).toBe("/device/Photos/image_1.jpg");
+  expect(findPicture(first.thumbnailPath ?? "")).toMatchObject({ width: 320, height: 160 });
+
+  media.forget();
+  expect(findPicture(first.filePath)).toBeNull();
+  const later = new UserMedia(records);
+  await later.restore();
+  expect(findPicture(first.filePath)).toMatchObject({ width: 1600, height: 800 });
+  expect(later.read(second.filePath)?.size).toBeGreaterThan(100);
+
+  await later.delete([first.filePath, second.filePath]);
+  expect(findPicture(first.filePath)).toBeNull();
+  expect(await records.getAll("user.media.")).toEqual([]);
+});
+
+test("what is no picture, or has no room, isn't kept", async () => {
+  const full = new UserMedia({ ...records, set: () => Promise.reject(new Error("full")) });
+  await expect(full.keep(await takePhoto(10, 10), "full.jpg")).rejects.toThrow("full");
+  expect(findPicture("/device/Photos/full.jpg")).toBeNull();
+  await expect(full.keep(new Blob(["text"], { type: "image/png" }), "text.png")).rejects.toThrow();
+});
+
+/** As a camera south of the equator writes it: 33° 51' 30" S, 151° 12' 0" E. */
+function withPlace(): Blob {
+  const notes = new DataView(new ArrayBuffer(140));
+  const entry = (at: number, tag: number, type: number, count: number, value: number) => {
+    notes.setUint16(at, tag);
+    notes.setUint16(at + 2, type);
+    notes.setUint32(at + 4, count);
+    notes.setUint32(at + 8, value);
+  };
+  notes.setUint32(0, 0x4d4d002a);
+  notes.setUint32(4, 8);
+  notes.setUint16(8, 1);
+  entry(10, 0x8825, 4, 1, 26);
+  notes.setUint16(26, 4);
+  entry(28, 1, 2, 2, 0x53000000);
+  entry(40, 2, 5, 3, 80);
+  entry(52, 3, 2, 2, 0x45000000);
+  entry(64, 4, 5, 3, 104);
+  for (const [index, number] of [33, 1, 51, 1, 3000, 100, 151, 1, 12, 1, 0, 1].entries()) {
+    notes.setUint32(80 + 4 * index, number);
+  }
+  const head = new Uint8Array([0xff, 0xd8, 0xff, 0xe1, 0, 148, 0x45, 0x78, 0x69, 0x66, 0, 0]);
+  return new Blob([head, notes.buffer, new Uint8Array([0xff, 0xda])]);
+}
+
+test("a photo tells where it was taken, if the camera has written it down", async () => {
+  const place = await placeOf(withPlace());
+  expect(place?.Latitude).toBeCloseTo(-33.8583, 4);
+  expect(place?.Longitude).toBeCloseTo(151.2, 4);
+  expect(await placeOf(withPlace().slice(0, 60))).toBeNull();
+  expect(await placeOf(await takePhoto(10, 10))).toBeNull();
+});

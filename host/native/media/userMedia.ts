@@ -1,0 +1,191 @@
+/**
+ * Photos and films of the user's: taken with the camera, or picked from the gallery. They lie on the device with a small picture
+ * beside each, and are there again after a reload.
+ */
+import { isFile } from "../../bridge/files.ts";
+import { type Records, records } from "../../bridge/records.ts";
+import { forgetPicture, storePicture } from "../../images/load.ts";
+import { forgetMedia, storeMedia } from "./mediaFiles.ts";
+
+/** What the layer is told of one. */
+export interface Medium {
+  filePath: string;
+  mediaType: "photo" | "video";
+  /** Left out when the browser can't show the film. */
+  thumbnailPath?: string;
+}
+export type MediaSource = "photo" | "film" | "gallery";
+
+interface Size {
+  width: number;
+  height: number;
+}
+interface Still extends Size {
+  image: Blob;
+}
+interface KeptMedium extends Medium, Size {
+  file: Blob;
+  thumbnail: Still | null;
+}
+
+const folder = "/device/Photos";
+const keyStart = "user.media.";
+const thumbnailSide = 320;
+
+const accepted: Record<MediaSource, string> = {
+  photo: "image/*",
+  film: "video/*",
+  gallery: "image/*,video/*",
+};
+
+/** Lets the user take a photo or a film, or pick some. None when he thinks better of it. */
+export function chooseMedia(source: MediaSource, isMany = false): Promise<File[]> {
+  // Without a touch or key just before it, the browser shows nothing, and never says so.
+  if (!navigator.userActivation.isActive) return Promise.resolve([]);
+  const input = document.createElement("input");
+  input.type = "file";
+  input.accept = accepted[source];
+  input.multiple = isMany;
+  input.hidden = true;
+  if (source !== "gallery") input.capture = "environment";
+  document.body.append(input);
+  return new Promise<File[]>((resolve) => {
+    input.onchange = () => resolve([...(input.files ?? [])]);
+    input.oncancel = () => resolve([]);
+    input.click();
+  }).finally(() => input.remove());
+}
+
+async function shrink(image: CanvasImageSource, { width, height }: Size): Promise<Still> {
+  const scale = Math.min(1, thumbnailSide / Math.max(width, height));
+  const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
+  const canvas = new OffscreenCanvas(size.width, size.height);
+  canvas.getContext("2d")?.drawImage(image, 0, 0, size.width, size.height);
+  return { image: await canvas.convertToBlob({ type: "image/jpeg", quality: 0.8 }), ...size };
+}
+
+async function lookAtPhoto(file: Blob): Promise<Size & { thumbnail: Still }> {
+  const bitmap = await createImageBitmap(file);
+  const { width, height } = bitmap;
+  const thumbnail = await shrink(bitmap, bitmap);
+  bitmap.close();
+  return { width, height, thumbnail };
+}
+
+/** A film that this browser can't play is kept all the same. */
+async function lookAtFilm(file: Blob): Promise<Size & { thumbnail: Still | null }> {
+  const player = document.createElement("video");
+  const url = URL.createObjectURL(file);
+  const next = (event: string) =>
+    new Promise((resolve, reject) => {
+      player.addEventListener(event, resolve, { once: true });
+      player.addEventListener("error", reject, { once: true });
+      setTimeout(reject, 5000);
+    });
+  try {
+    player.muted = true;
+    player.preload = "auto";
+    player.src = url;
+    await next("loadeddata");
+    const size = { width: player.videoWidth, height: player.videoHeight };
+    return { ...size, thumbnail: await shrink(player, size) };
+  } catch {
+    return { width: 0, height: 0, thumbnail: null };
+  } finally {
+    player.removeAttribute("src");
+    URL.revokeObjectURL(url);
+  }
+}
+
+/** Another file than the one that has the name already. */
+function freePath(name: string): string {
+  const plain = name.replaceAll(/[\\/]/g, "_") || "photo";
+  const dot = plain.lastIndexOf(".");
+  const [stem, ending] = dot > 0 ? [plain.slice(0, dot), plain.slice(dot)] : [plain, ""];
+  let path = `${folder}/${plain}`;
+  for (let count = 1; isFile(path); count++) path = `${folder}/${stem}_${count}${ending}`;
+  return path;
+}
+
+export class UserMedia {
+  readonly #records: Records;
+  readonly #kept = new Map<string, KeptMedium>();
+
+  constructor(store: Records) {
+    this.#records = store;
+  }
+
+  /** The media of earlier visits. */
+  async restore(): Promise<void> {
+    for (const medium of await this.#records.getAll(keyStart)) this.#show(medium);
+  }
+
+  /** Rejects when the file is no picture or film, or there is no room for it. */
+  async keep(file: Blob, name: string): Promise<Medium> {
+    const isFilm = file.type.startsWith("video/");
+    const look = isFilm ? await lookAtFilm(file) : await lookAtPhoto(file);
+    const filePath = freePath(name);
+    const medium: KeptMedium = {
+      ...look,
+      file,
+      filePath,
+      mediaType: isFilm ? "video" : "photo",
+      ...(look.thumbnail && { thumbnailPath: `${filePath}.small.jpg` }),
+    };
+    // The name is taken from now on, also for one that comes while this one is being written.
+    this.#show(medium);
+    try {
+      await this.#records.set(keyStart + filePath, medium);
+    } catch (error) {
+      this.#hide(medium);
+      throw error;
+    }
+    return this.#tell(medium);
+  }
+
+  /** Its bytes; undefined when there is no such file. */
+  read(filePath: string): Blob | undefined {
+    return this.#kept.get(filePath)?.file;
+  }
+  find(filePath: string): Medium | undefined {
+    const medium = this.#kept.get(filePath);
+    return medium && this.#tell(medium);
+  }
+
+  async delete(filePaths: readonly string[]): Promise<void> {
+    for (const path of filePaths) {
+      const medium = this.#kept.get(path);
+      if (!medium) continue;
+      this.#hide(medium);
+      await this.#records.delete(keyStart + path);
+    }
+  }
+
+  /** For the next user: nothing of them is left in sight. Their records go with all others of the user's. */
+  forget(): void {
+    for (const medium of this.#kept.values()) this.#hide(medium);
+  }
+
+  #tell({ filePath, mediaType, thumbnailPath }: KeptMedium): Medium {
+    return { filePath, mediaType, ...(thumbnailPath && { thumbnailPath }) };
+  }
+
+  #show(medium: KeptMedium): void {
+    const { file, filePath, mediaType, thumbnail, thumbnailPath, width, height } = medium;
+    const url = URL.createObjectURL(file);
+    this.#kept.set(filePath, medium);
+    if (mediaType === "video") storeMedia(filePath, url);
+    else storePicture(filePath, { url, width, height });
+    if (thumbnail && thumbnailPath) {
+      storePicture(thumbnailPath, { ...thumbnail, url: URL.createObjectURL(thumbnail.image) });
+    }
+  }
+
+  #hide({ filePath, thumbnailPath }: KeptMedium): void {
+    this.#kept.delete(filePath);
+    const urls = [forgetMedia(filePath), forgetPicture(filePath), forgetPicture(thumbnailPath ?? "")];
+    for (const url of urls) if (url) URL.revokeObjectURL(url);
+  }
+}
+
+export const userMedia = new UserMedia(records);
