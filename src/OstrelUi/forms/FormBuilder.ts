@@ -10,7 +10,7 @@
  * - "LoadComplete" once more, when lists or pictures of the form came later than its values.
  *
  * The class is the last link of a chain, of which each file has a topic: `FormData`, `FormGps`, `FormRules`, `FormLayout`,
- * `FormOptions`, `FormImages`, `FormElements`, `FormCollections`.
+ * `FormOptions`, `FormTables`, `FormImages`, `FormElements`, `FormCollections`.
  */
 import { attempt, LOGD, LOGE, LOGI } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
@@ -250,6 +250,7 @@ export class FormBuilder extends FormCollections {
     for (const value of values) attempt("showing a form's value", () => this.#ShowBoundValue(value));
     this._RealignSubSectionEnds();
     this._RequestDependentOptions();
+    attempt("showing a survey", () => this._ShowSurvey());
     this._StartEditing();
     this.m_cover?.End();
     this.#EndLoading();

@@ -2,10 +2,10 @@
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiAbsolutePath } from "../../../framework/ui.ts";
 import { memberOf } from "../data/values.ts";
-import { FormOptions } from "../elements/FormOptions.ts";
+import { FormTables } from "../elements/FormTables.ts";
 import { Image } from "../elements/Image.ts";
 
-export class FormImages extends FormOptions {
+export class FormImages extends FormTables {
   _LoadImage(request: { FileId: unknown; ElementId: string }): void {
     this.IncrementRequests();
     const elements = this.m_elementDic;

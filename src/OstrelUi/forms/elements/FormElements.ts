@@ -26,6 +26,7 @@ const builders = {
   Button: "BuildButton",
   Image: "BuildImage",
   SelectList: "BuildSelectList",
+  Survey: "BuildSurvey",
 } as const;
 
 const isTextBox = (kind: string): boolean => kind.toLowerCase() === "textbox";

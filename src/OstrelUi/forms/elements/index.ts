@@ -10,5 +10,6 @@ export { Panel } from "./Panel.ts";
 export { QuickTextButton } from "./QuickTextButton.ts";
 export { QuickTextPopUp } from "./QuickTextPopUp.ts";
 export { SelectList } from "./SelectList.ts";
+export { Survey } from "./Survey.ts";
 export { TextBox } from "./TextBox.ts";
 export { TextField } from "./TextField.ts";

@@ -1,0 +1,24 @@
+/** The chain's link for what shows many records at once: surveys and tables. */
+import type { ElementDefinition } from "../data/definition.ts";
+import { definitionKey, instanceKey, type SurveyDefinition, type SurveyInstance } from "../data/survey.ts";
+import type { FormParent } from "../layout/geometry.ts";
+import { FormOptions } from "./FormOptions.ts";
+import { Survey } from "./Survey.ts";
+
+export class FormTables extends FormOptions {
+  /** The form's last one, which gets the record's answers. */
+  m_surveyControl: Survey | null = null;
+
+  BuildSurvey(definition: ElementDefinition, parent: FormParent): Survey {
+    const survey = new Survey(this._Self, definition);
+    this.BuildControl(survey, definition, parent);
+    this.m_surveyControl = survey;
+    return survey;
+  }
+  _ShowSurvey(): void {
+    const definition = this.m_fullData[definitionKey] as SurveyDefinition | undefined;
+    const survey = this.m_surveyControl;
+    if (!definition || !survey || survey.__destroyed) return;
+    survey.SetSurveyAndInstance(definition, this.m_fullData[instanceKey] as SurveyInstance);
+  }
+}
