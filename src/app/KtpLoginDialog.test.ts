@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import "../../test/support/kitHost.ts";
 import { MobileVylUiContext } from "../framework/ui.ts";
+import { giveBackKeyToOverlays } from "../OstrelUi/dialogs/overlays.ts";
 import { _SetupSkippedSignOn, KtpLoginDialog } from "./KtpLoginDialog.ts";
 
 const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
@@ -16,8 +17,10 @@ test("a sign-on that was skipped is offered on the model's tile, and kept for a 
     m_picker.SetChangeSetsOnSignOn.mock.calls[0][1]();
     const dialog = screen?.GetViews().at(-1);
     expect(dialog).toBeInstanceOf(KtpLoginDialog);
-    dialog?.Dismiss();
+    // Back is what Cancel is.
+    expect([giveBackKeyToOverlays(), dialog?.__destroyed]).toEqual([true, true]);
   }
+  expect(options.resultCallback.mock.calls.map(([isOk]) => isOk)).toEqual([false, false]);
   expect(vi.isMockFunction(tile.OnSignOn)).toBe(false);
   _SetupSkippedSignOn({}, response, options);
 });

@@ -95,6 +95,9 @@ export class KtpLoginDialog extends ToolbarDialog<MobileVylUiContainerView> {
   _OnCancel(): void {
     this._End(false);
   }
+  override OnBackKey(): void {
+    this._OnCancel();
+  }
   private _End(isOk: boolean, username?: string, password?: string): void {
     const callback = this._TakeCallback();
     this.Dismiss();

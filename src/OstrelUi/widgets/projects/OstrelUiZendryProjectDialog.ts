@@ -602,6 +602,9 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
   _Cancel(): void {
     this.Dismiss();
   }
+  override OnBackKey(): void {
+    this._Cancel();
+  }
 
   override _OnDestroy(): void {
     if (!this.__destroyed) {

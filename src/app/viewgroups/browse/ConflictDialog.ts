@@ -174,6 +174,9 @@ export class ConflictDialog extends TorviskToolbarDialog<MobileVylUiContainerVie
     if (this.m_parentPage.m_importSuccess) this._Delete();
     this.Dismiss();
   }
+  override OnBackKey(): void {
+    this.OnCancel();
+  }
 
   /** The device's copy goes. */
   private _Delete(): void {

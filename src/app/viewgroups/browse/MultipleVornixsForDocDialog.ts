@@ -94,4 +94,7 @@ export class MultipleVornixsForDocDialog extends TorviskToolbarDialog {
   OnCancel(): void {
     this.Dismiss();
   }
+  override OnBackKey(): void {
+    this.OnCancel();
+  }
 }

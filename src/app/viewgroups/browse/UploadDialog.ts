@@ -173,4 +173,7 @@ export class UploadDialog extends TorviskToolbarDialog<MobileVylUiContainerView>
   OnCancel(): void {
     this.Dismiss();
   }
+  override OnBackKey(): void {
+    this.OnCancel();
+  }
 }

@@ -409,6 +409,9 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   OnCancel(): void {
     this.Dismiss();
   }
+  override OnBackKey(): void {
+    this.OnCancel();
+  }
   private _OnDone(): void {
     if (this.m_repository) this.OnDoneEdit(this.m_repository);
     else this.OnDoneCreate();
