@@ -27,6 +27,7 @@ import { queue } from "./bridge/queue.ts";
 import { gpsStateKey } from "./bridge/stateKeys.ts";
 import { createStore } from "./bridge/store.ts";
 import { drawing } from "./model/drawing.ts";
+import { loadEngine } from "./model/engineParts.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
@@ -96,6 +97,11 @@ const assets = import.meta.glob(["../assets/**/*.json", "!../assets/UIConfig/**"
   import: "default",
 });
 
+/** Who has begun with a network can open his models without one. What fails is fetched when a view opens. */
+function fetchEngine(): void {
+  requestIdleCallback(() => loadEngine().catch(() => {}));
+}
+
 export function startHost(options: HostOptions): Host {
   appWindow.open(options.page, options.device);
   defineAssets(
@@ -150,7 +156,7 @@ export function startHost(options: HostOptions): Host {
         (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({
           projectInfoDir: "/device/projectInfo",
         });
-      loadServices();
+      loadServices().then(fetchEngine, () => {});
     });
     queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());
   };

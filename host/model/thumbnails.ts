@@ -3,6 +3,7 @@
  * one model at a time, since somebody may be working meanwhile.
  */
 import type { ModelRecord } from "../../src/MobileUtils/records.ts";
+import { defaultImage, findImage } from "../images/index.ts";
 import { storePicture } from "../images/load.ts";
 import type { SavedView } from "./description.ts";
 import { drawing } from "./drawing.ts";
@@ -38,8 +39,21 @@ function draw(model: Model, views: readonly SavedView[]): Promise<unknown> {
   return work;
 }
 
-function store(path: string, { id }: SavedView): string | undefined {
-  const url = addresses.get(id);
+/** For views that can't be drawn here: a model's icon in a picture of their size. */
+function iconAddress(): string {
+  const side = 128;
+  // Above the name, which covers the lower part of a tile.
+  const place = `x="${(size.width - side) / 2}" y="${size.height / 2 - side}"`;
+  const icon = (findImage(`documentvornix_${side}.png`) ?? defaultImage).svg.replace(
+    "<svg ",
+    `<svg ${place} `,
+  );
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size.width}" height="${size.height}">`;
+  return `data:image/svg+xml,${encodeURIComponent(`${svg}<rect width="100%" height="100%" fill="#eef1f3"/>${icon}</svg>`)}`;
+}
+
+function store(path: string, { id }: SavedView, otherwise?: string): string | undefined {
+  const url = addresses.get(id) ?? otherwise;
   if (url) storePicture(path, { url, ...size });
   return url && path;
 }
@@ -49,8 +63,10 @@ export async function exportViews(model: Model, directory = folder): Promise<Map
   const { views } = model.description;
   await draw(model, views);
   const paths = new Map<number, string>();
+  // Without a page nothing is drawn at all.
+  const otherwise = drawing.load ? iconAddress() : undefined;
   for (const view of views) {
-    const path = store(`${directory}/${view.id}.jpg`, view);
+    const path = store(`${directory}/${view.id}.jpg`, view, otherwise);
     if (path) paths.set(view.id, path);
   }
   return paths;

@@ -6,11 +6,12 @@ import { Matrix4, OrthographicCamera, PerspectiveCamera, Vector3 } from "three";
 import type { Bounds } from "../bounds.ts";
 import type { Point, SavedView } from "../description.ts";
 
-/** Half the angle that the picture's height covers. */
+/** Half the angle that the picture's smaller side covers: things keep their size when a phone is turned. */
 const halfAngle = (21 * Math.PI) / 180;
-const halfHeight = Math.tan(halfAngle);
 /** Saved views in space are made for such a picture. A narrower one is seen from farther away, so that nothing is cut off. */
 const savedAspect = 1.4;
+/** What lies nearer before the eye, in metres, has no place in the picture that one could draw a line to. */
+const nearest = 0.05;
 const steepest = Math.PI / 2;
 const margin = 1.06;
 
@@ -44,9 +45,14 @@ export class Camera {
     return this.isParallel ? this.#parallel : this.#perspective;
   }
 
+  /** Of what the picture shows at a distance of 1. */
+  get #halfHeight(): number {
+    return Math.tan(halfAngle) * Math.max(1, this.height / this.width);
+  }
+
   /** The size of a pixel in the model: in a parallel picture everywhere, else at a distance of 1. */
   get pixelSize(): number {
-    return (2 * halfHeight * (this.isParallel ? this.distance : 1)) / this.height;
+    return (2 * this.#halfHeight * (this.isParallel ? this.distance : 1)) / this.height;
   }
 
   /** At that point. */
@@ -82,11 +88,16 @@ export class Camera {
     const far = Math.max(depth + radius, near * 2);
     const aspect = this.width / this.height;
     if (this.isParallel) {
-      const top = this.distance * halfHeight;
+      const top = this.distance * this.#halfHeight;
       const range = { left: -top * aspect, right: top * aspect, top, bottom: -top };
       Object.assign(this.#parallel, range, { near: depth - radius, far });
     } else {
-      Object.assign(this.#perspective, { fov: (halfAngle * 360) / Math.PI, aspect, near, far });
+      Object.assign(this.#perspective, {
+        fov: (Math.atan(this.#halfHeight) * 360) / Math.PI,
+        aspect,
+        near,
+        far,
+      });
     }
     const { camera } = this;
     camera.matrixAutoUpdate = false;
@@ -202,6 +213,15 @@ export class Camera {
     this.#turned();
   }
 
+  /** Of a line between two points, the part before the camera. */
+  clip(from: Vector3, to: Vector3): [Vector3, Vector3] | null {
+    if (this.isParallel) return [from, to];
+    const [a, b] = [this.depthOf(from) - nearest, this.depthOf(to) - nearest];
+    if (a < 0 && b < 0) return null;
+    const cut = () => from.clone().lerp(to, a / (a - b));
+    return [a < 0 ? cut() : from, b < 0 ? cut() : to];
+  }
+
   // Poses.
 
   /** Shows all of it from the same side. */
@@ -209,7 +229,8 @@ export class Camera {
     const looking = new Camera();
     looking.pose = { target: [0, 0, 0], distance: 1, heading, pitch };
     const middle = new Vector3(...min).add(new Vector3(...max)).divideScalar(2);
-    const [tallest, widest] = [halfHeight / margin, (halfHeight * this.width) / this.height / margin];
+    const tallest = this.#halfHeight / margin;
+    const widest = (tallest * this.width) / this.height;
     let distance = 0.5;
     for (let corner = 0; corner < 8; corner++) {
       const away = new Vector3(
@@ -236,7 +257,7 @@ export class Camera {
       const { center, width, height, turn = 0 } = view.camera;
       this.pose = {
         target: [...center, 0],
-        distance: Math.max(height, width / aspect) / 2 / halfHeight,
+        distance: Math.max(height, width / aspect) / 2 / this.#halfHeight,
         heading: (-turn * Math.PI) / 180,
         pitch: -steepest,
       };
@@ -247,7 +268,7 @@ export class Camera {
     const distance = Math.hypot(dx, dy, dz);
     this.pose = {
       target,
-      distance: distance * Math.max(1, savedAspect / aspect),
+      distance: distance * Math.max(1, savedAspect / Math.max(aspect, 1)),
       heading: Math.atan2(dx, dy),
       pitch: Math.asin(dz / distance),
     };

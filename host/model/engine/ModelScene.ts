@@ -17,6 +17,12 @@ export interface Place {
   end: number;
 }
 
+/** Shows an element through what stands before it. */
+interface Ghost {
+  element: ModelElement;
+  mesh: Mesh;
+}
+
 interface Part {
   /** One of the elements in it; all have its level and its class. */
   sample: ModelElement;
@@ -30,12 +36,16 @@ const blockSize = 150;
 const manyElements = 5000;
 
 const selectionColor: Color = 0xff8a1f;
+const ghostOpacity = 0.45;
 
 export class ModelScene {
   readonly model: Model;
   readonly root = new Group();
   readonly #parts: Part[] = [];
   readonly #places = new Map<number, Place>();
+  readonly #geometries = new Map<Triangles, BufferGeometry>();
+  readonly #ghosts = new Map<Triangles, Ghost>();
+  #selected: ModelElement | null = null;
   readonly #colors = new Map<Triangles, BufferAttribute>();
   /** The own colours of painted elements. */
   readonly #painted = new Map<ModelElement, { color: Color; own: Uint8Array }>();
@@ -80,6 +90,7 @@ export class ModelScene {
         new Vector3(...min).distanceTo(new Vector3(...max)) / 2,
       );
       this.#colors.set(triangles, colors);
+      this.#geometries.set(triangles, geometry);
       this.#put({ sample: elements[0], mesh: new Mesh(geometry, createMaterial()), colors });
     }
     if (writings.length > 0) {
@@ -116,10 +127,43 @@ export class ModelScene {
       material.uniforms.pixelSize.value = pixelSize;
       material.uniforms.isParallel.value = isParallel;
     }
+    for (const { element, mesh } of this.#ghosts.values()) {
+      // In a plan nothing is behind anything.
+      mesh.visible = display.savedView.is3d && element === this.#selected && display.shows(element);
+      const { uniforms } = mesh.material as ShaderMaterial;
+      uniforms.pixelSize.value = pixelSize;
+      uniforms.isParallel.value = isParallel;
+    }
+  }
+
+  /** A large surface would only tint all that stands on it. */
+  #showThrough(selected: ModelElement | null): void {
+    this.#selected = selected && this.model.classOf(selected).icon !== "polygon" ? selected : null;
+    if (!this.#selected) return;
+    const { triangles, start, end } = this.placeOf(this.#selected);
+    const geometry = this.#geometries.get(triangles);
+    if (!geometry || start === end) return;
+    let ghost = this.#ghosts.get(triangles);
+    if (!ghost) {
+      // It draws some of the same triangles.
+      const own = new BufferGeometry();
+      for (const [name, attribute] of Object.entries(geometry.attributes)) own.setAttribute(name, attribute);
+      const material = createMaterial();
+      Object.assign(material, { transparent: true, depthTest: false, depthWrite: false });
+      material.uniforms.opacity.value = ghostOpacity;
+      material.uniforms.hasEdges.value = false;
+      ghost = { element: this.#selected, mesh: new Mesh(own, material) };
+      ghost.mesh.frustumCulled = ghost.mesh.matrixAutoUpdate = false;
+      this.#ghosts.set(triangles, ghost);
+      this.root.add(ghost.mesh);
+    }
+    ghost.element = this.#selected;
+    ghost.mesh.geometry.setDrawRange(start, end - start);
   }
 
   /** Paints the highlighted elements, and over those the selected one. All others have their own colours. */
   paint(highlights: Iterable<Highlight>, selected: ModelElement | null): void {
+    this.#showThrough(selected);
     const wanted = new Map<ModelElement, Color>();
     for (const { elements, color } of highlights) for (const element of elements) wanted.set(element, color);
     if (selected) wanted.set(selected, selectionColor);
@@ -152,7 +196,7 @@ export class ModelScene {
   }
 
   dispose(): void {
-    for (const { mesh } of this.#parts) {
+    for (const { mesh } of [...this.#parts, ...this.#ghosts.values()]) {
       mesh.geometry.dispose();
       const material = mesh.material as ShaderMaterial & { map?: { dispose(): void } };
       material.map?.dispose();

@@ -78,15 +78,26 @@ export class Overlay {
 
   #drawMeasure(): void {
     const { points = [], isArea = false } = this.#measure ?? {};
-    const places = points.map((point) => this.#target.camera.project(point));
-    const seen = places.filter((place) => place !== null);
-    const text = seen.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`);
-    // A line to a point behind the camera has no direction in the picture.
-    const isWhole = seen.length === places.length && seen.length > 1;
-    this.#lines.setAttribute("d", isWhole ? `M${text.join("L")}${isArea ? "Z" : ""}` : "");
+    const { camera } = this.#target;
+    const write = (point: Vector3) => {
+      const place = camera.project(point);
+      return place && `${place.x.toFixed(1)} ${place.y.toFixed(1)}`;
+    };
+    let path = "";
+    const ends = isArea ? [...points, points[0]] : points;
+    for (const [i, to] of ends.slice(1).entries()) {
+      // What lies behind the camera has no place in the picture.
+      const part = camera.clip(ends[i], to);
+      if (!part) continue;
+      // An area stays in one piece, closed far outside the picture.
+      const isJoined = path && (isArea || part[0] === ends[i]);
+      path += `${isJoined ? "L" : "M"}${write(part[0])}L${write(part[1])}`;
+    }
+    this.#lines.setAttribute("d", path && isArea ? `${path}Z` : path);
     this.#lines.classList.toggle("area", isArea);
     // A line without a length, with round ends, is a dot.
-    this.#points.setAttribute("d", text.map((place) => `M${place}h0`).join(""));
+    const places = points.map(write).filter((place) => place !== null);
+    this.#points.setAttribute("d", places.map((place) => `M${place}h0`).join(""));
   }
 
   #drawPosition(): void {

@@ -42,7 +42,7 @@ export class Picture {
     this.#element = element;
   }
 
-  /** Throws when the device can't draw. To be called before anything is shown. */
+  /** Throws when the device can't draw. Whoever changes more than the picture calls it before. */
   prepare(): void {
     try {
       this.#renderer ??= this.#createRenderer();
@@ -52,6 +52,7 @@ export class Picture {
   }
 
   show(scene: ModelScene, display: Display): void {
+    this.prepare();
     if (scene !== this.#scene) {
       this.#scene = scene;
       this.#bounds = scene.model.bounds;

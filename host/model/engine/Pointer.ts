@@ -28,8 +28,12 @@ export type PointListener = (point: Vector3, isAccepted: boolean) => void;
 
 /** How far the pointer and its panel reach from the point. */
 const reach = { left: 105, right: 400, up: 224, down: 144 };
+/** Of the drawer, which covers the right edge while it is closed. */
+const tabsWidth = 48;
 const panelRoom = { width: reach.left + reach.right, height: reach.up + reach.down };
 const degrees = 1;
+/** After so many milliseconds without a movement the picture has come to rest. */
+const restTime = 250;
 
 const told = (name: string, data?: object) => sendSignal(`MobileVyl.Message.VirtualMouse.${name}`, data);
 const pointOf = (vector: Vector3): Point => [vector.x, vector.y, vector.z];
@@ -42,6 +46,7 @@ export class Pointer {
   #hasSmartLock = false;
   /** Between "Show" and "Close". Telling of its place would show a hidden pointer. */
   #isShown = false;
+  #rest: ReturnType<typeof setTimeout> | undefined;
   /** Where the layer has the pointer. */
   #place: Place = { x: 0, y: 0 };
 
@@ -70,6 +75,7 @@ export class Pointer {
 
   /** For another one that takes its place. */
   leave(): void {
+    clearTimeout(this.#rest);
     this.#clearLocks();
     this.#viewport.onDrawn.delete(this.#follow);
   }
@@ -86,9 +92,9 @@ export class Pointer {
   }
 
   /** The nearest place where all of the pointer's buttons are in the picture. */
-  #withinReach({ x, y }: Place): Place {
+  #withinReach({ x, y }: Place, covered = 0): Place {
     const { width, height } = this.#viewport.camera;
-    return { x: within(width, x, reach.left, reach.left), y: within(height, y, 0, reach.down) };
+    return { x: within(width, x, reach.left, reach.left + covered), y: within(height, y, 0, reach.down) };
   }
 
   /** Where the point is in the picture; null when it is outside. */
@@ -130,7 +136,25 @@ export class Pointer {
       this.#moveTo(this.#withinReach(this.#place));
     }
     told("ViewParametersChanged", { point: this.#place });
+    this.#waitForRest();
   };
+
+  /** Where the picture has carried it, its buttons may be out of reach. While the picture moves it stays with its point. */
+  #waitForRest(): void {
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(() => {
+      const { isOpen, isHeld, picture } = this.#viewport;
+      if (!this.#isShown || !isOpen) return;
+      if (isHeld || picture.isTravelling) {
+        this.#waitForRest();
+        return;
+      }
+      const place = this.#withinReach(this.#place, tabsWidth);
+      if (place.x === this.#place.x && place.y === this.#place.y) return;
+      this.#moveTo(place);
+      told("ViewParametersChanged", { point: this.#place });
+    }, restTime);
+  }
 
   #tellValues(): void {
     const shown =

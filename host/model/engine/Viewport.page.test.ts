@@ -4,6 +4,8 @@ import { appState } from "../../bridge/appState.ts";
 import { layer } from "../../bridge/layer.ts";
 import { executePluginAction } from "../../bridge/pluginActions.ts";
 import { runningToolKey } from "../../bridge/stateKeys.ts";
+import { ViewportView } from "../../native/viewport/ViewportView.ts";
+import { openView } from "../opening.ts";
 import { fields } from "../Precision.ts";
 import { session } from "../session.ts";
 import { viewports } from "../viewports.ts";
@@ -57,6 +59,47 @@ test("a view that doesn't exist says so, and the old one stays", async () => {
   await app.settle();
   expect(types()).toEqual(["Orvendel.Message.StopSpinner", "Orvendel.Message.Alert"]);
   expect(session.display).toBe(before);
+});
+
+test("of several openings the last one counts, and closing the model ends them all", async () => {
+  await open(101);
+  const view = new ViewportView();
+  view.View_SetViewIndex(1);
+  signals.length = 0;
+  for (const id of [102, 201, 103]) view.View_OpenView(id);
+  await viewports.opened;
+  await app.settle();
+  expect(types().filter((type) => /ViewOpened|StopSpinner/.test(type))).toEqual([
+    "MobileVyl.Message.ViewOpened",
+    "Orvendel.Message.StopSpinner",
+  ]);
+  expect(session.display?.savedView.id).toBe(103);
+
+  signals.length = 0;
+  view.View_OpenView(201);
+  session.close();
+  await viewports.opened;
+  await app.settle();
+  view.View_OnDestroy();
+  expect(types()).toContain("Orvendel.Message.StopSpinner");
+  expect(types()).not.toContain("MobileVyl.Message.ViewOpened");
+  expect(session.model).toBeNull();
+});
+
+test("what can't be had is said in people's words, and uncovers the screen", async () => {
+  await open(101);
+  viewports.current?.close();
+  signals.length = 0;
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  await openView(101, () => Promise.reject(new TypeError("Failed to fetch dynamically imported module")));
+  await app.settle();
+  log.mockRestore();
+  expect(types().slice(1)).toEqual([
+    "Orvendel.Message.StopSpinner",
+    "Orvendel.Message.Alert",
+    "Orvendel.Message.ModelExpired",
+  ]);
+  expect(signals[2].data.message).toMatch("check the connection");
 });
 
 test("a finger moves a plan, a tap selects what is under it", async () => {
@@ -156,6 +199,21 @@ test("the sticks' rates move the eye while the walk tool runs, and only then", {
   appState.set(travel, 0);
   expect(camera.eye.z).toBeCloseTo(before.z);
   expect(types()).toContain("Ostrel.Message.WalkInfo");
+
+  // A finger turns the head, and what is seen goes along with it.
+  await app.settle();
+  const eye = camera.eye.clone();
+  const ahead = camera.pointAt(200, 400);
+  signals.length = 0;
+  const finger = app.finger();
+  await finger.down({ x: 200, y: 400 });
+  await finger.move(230, 420);
+  await finger.move(260, 440);
+  await finger.up();
+  expect(camera.eye.distanceTo(eye)).toBeLessThan(1e-6);
+  const seen = camera.project(ahead) as { x: number; y: number };
+  expect(Math.hypot(seen.x - 260, seen.y - 440)).toBeLessThan(12);
+  await expect.poll(types).toContain("Ostrel.Message.WalkInfo");
   appState.set(runningToolKey, undefined);
 });
 
@@ -197,6 +255,16 @@ test("two viewports draw one model, each with its own layers", { timeout: 30_000
   };
   expect(colorIn(first, app.view("viewport"))).toEqual([0xc7, 0xb3, 0xa0]);
   expect(colorIn(second, element)).toEqual([0xee, 0xf1, 0xf3]);
+
+  // The running tool goes along to the one that is touched.
+  appState.set(runningToolKey, "Ostrel.Tool.MeasureDistance2d");
+  await app.settle();
+  signals.length = 0;
+  await app.tap({ x: 200, y: 300 });
+  await app.settle();
+  const shown = signals.filter(({ type }) => type === "MobileVyl.Message.VirtualMouse.Show");
+  expect(shown.map(({ data }) => data.viewIndex)).toEqual([0, 0]);
+  appState.set(runningToolKey, undefined);
   second.dispose();
   element.remove();
 });

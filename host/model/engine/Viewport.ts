@@ -43,7 +43,7 @@ export class Viewport {
   readonly picture: Picture;
   display: Display | null = null;
   readonly overlay: Overlay;
-  /** Whether the picture turns with the device. */
+  /** Whether the picture turns with the device while somebody walks in it. */
   isAligned = false;
   /** Fingers are on the picture, or the wheel turns: nothing else moves it meanwhile. */
   isHeld = false;
@@ -54,6 +54,7 @@ export class Viewport {
   #model: Model | null = null;
   #finder: Finder | null = null;
   #toldAngle = 0;
+  #isTurningNorth = false;
   readonly #stopListening: (() => void)[];
 
   constructor(element: HTMLElement, index: number) {
@@ -269,6 +270,7 @@ export class Viewport {
   }
 
   turnNorth(): void {
+    this.#isTurningNorth = true;
     this.picture.travelTo({ ...this.camera.pose, heading: 0 });
   }
 
@@ -304,8 +306,13 @@ export class Viewport {
     this.picture.travelTo(after);
   }
 
-  center([x, y, z]: Point): void {
-    if (this.display) this.picture.travelTo({ ...this.camera.pose, target: [x, y, z] });
+  /** What isn't a number stays as it is. */
+  center(x?: number, y?: number, z?: number): void {
+    const { pose } = this.camera;
+    const pick = (value: number | undefined, own: number) => (Number.isFinite(value) ? Number(value) : own);
+    const [ownX, ownY, ownZ] = pose.target;
+    const target: Point = [pick(x, ownX), pick(y, ownY), pick(z, ownZ)];
+    if (this.display) this.picture.travelTo({ ...pose, target });
   }
 
   // What is shown.
@@ -331,8 +338,10 @@ export class Viewport {
     return this.camera.is3d ? 0 : (Math.round(this.camera.northAngle * 10) / 10) % 360;
   }
 
+  /** The north button has gone with its press. Angles on the way to north would bring it back for a moment. */
   #tellAngle(): void {
-    if (!this.display) return;
+    this.#isTurningNorth &&= this.picture.isTravelling;
+    if (!this.display || this.#isTurningNorth) return;
     const angle = this.northAngle;
     if (angle === this.#toldAngle) return;
     this.#toldAngle = angle;

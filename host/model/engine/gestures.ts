@@ -22,7 +22,8 @@ export interface GestureTarget {
   onMoveEnd(hasZoomed: boolean): void;
 }
 
-const slop = 8;
+/** A press that moves less is a tap, in pixels. */
+export const slop = 8;
 /** Fingers that zoom a plan don't mean to turn it until they have turned by so much, in radians. */
 const turnSlop = 0.16;
 /** Across the picture's smaller side, in radians. */
@@ -74,12 +75,12 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): (
     if (fingers.size === 2) return;
     const finger = place(event);
     if (fingers.size === 0) {
-      start = finger;
+      start = { ...finger };
       isTap = event.button === 0;
       hasZoomed = false;
       turnsInstead = event.button !== 0 || event.shiftKey;
       target.onMoveStart();
-      stroke = turnsInstead ? null : target.beginStroke(finger, event.pointerType === "mouse");
+      stroke = turnsInstead ? null : target.beginStroke(start, event.pointerType === "mouse");
       isStroke = stroke !== null;
     } else {
       isTap = false;

@@ -4,10 +4,9 @@ import { appState } from "../../bridge/appState.ts";
 import { gpsStateKey } from "../../bridge/stateKeys.ts";
 import { positionAfter } from "../position.ts";
 import { session } from "../session.ts";
-import { runningTool } from "../tools.ts";
 import { tracking } from "../tracking.ts";
 import { viewports } from "../viewports.ts";
-import { walk } from "./walk.ts";
+import { isOnFoot } from "./walk.ts";
 
 const states = { off: 0, shown: 1, centered: 2, turned: 3 };
 /** As often as devices tell, in milliseconds. */
@@ -26,9 +25,9 @@ function update(): void {
   viewport.overlay.showPosition(isShown ? { at: new Vector3(...at), accuracy, heading } : null);
 
   if (viewport.isHeld) return;
-  const isWalking = runningTool() === walk;
+  const isWalking = isOnFoot();
   const follows = isShown && state >= states.centered && !isWalking;
-  const turns = viewport.isAligned && ((isShown && state === states.turned) || isWalking);
+  const turns = isWalking ? viewport.isAligned : isShown && state === states.turned;
   if (!follows && !turns) return;
   const { pose } = viewport.camera;
   const next = {

@@ -46,7 +46,8 @@ test("a tool takes one finger, and the picture stays", async () => {
   const before = viewport.camera.pose;
   const finger = app.finger();
   await finger.down({ x: 200, y: 300 });
-  await finger.move(230, 340);
+  // Slowly: no step is longer than what a tap may move.
+  for (let step = 1; step <= 8; step++) await finger.move(200 + step * 3.75, 300 + step * 5);
   await finger.up();
   expect([heard[0], ...heard.slice(-2)]).toEqual(["down 200 300", "move 230 340", "end 230 340"]);
   heard.length = 0;

@@ -43,8 +43,8 @@ export class ViewportView extends NativeView {
     const opening = ++this.#openings;
     const closings = this.#closings + session.closings;
     const fate = () => {
-      if (this.destroyed || closings !== this.#closings + session.closings) return "closed";
-      return opening === this.#openings ? "wanted" : "overtaken";
+      if (opening !== this.#openings) return "overtaken";
+      return this.destroyed || closings !== this.#closings + session.closings ? "closed" : "wanted";
     };
     viewports.opened = this.#do(async () => {
       if (fate() !== "overtaken") await openView(viewId, () => this.#load(), fate);

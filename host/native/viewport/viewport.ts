@@ -1,7 +1,6 @@
 /** The native classes that show a model: the viewport with its operations, and what is read while walking. */
 import "./viewport.css";
 import { defineHostClass, type Functions } from "../../bridge/classes.ts";
-import type { Point } from "../../model/description.ts";
 import { defineViewClass } from "../views/views.ts";
 import { MapContext } from "./MapContext.ts";
 import { CompassView, ElevationIndicatorView, EyeView } from "./readouts.ts";
@@ -18,7 +17,7 @@ defineHostClass("com.quorvel.android.vyl.PortableUiMapFragment", {
 
 /** The members of each call's options. */
 const commands: Record<string, ViewportCommand> = {
-  SetCenter: (viewport, { x, y, z = 0 }: Record<string, number>) => viewport.center([x, y, z] as Point),
+  SetCenter: (viewport, { x, y, z }) => viewport.center(x, y, z),
   Zoom: (viewport, { factor }) => viewport.zoom(factor),
   ZoomAbout: (viewport, { factor, x, y }) => viewport.zoom(factor, x, y),
   ZoomToElement: (viewport, { id }) => viewport.locateById(id),

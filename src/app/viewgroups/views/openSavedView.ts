@@ -10,6 +10,7 @@ import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { ModelForDrawer } from "../../controls/drawer/FillDrawer.ts";
 import { Toast } from "../../controls/Toast.ts";
+import { GPS } from "../../GPS.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { UpdateActiveTask } from "../../screens.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../../spinners.ts";
@@ -52,6 +53,8 @@ function show(viewId: string, model: ModelForDrawer): void {
     .Frontstage("modelViewer")
     .GetControl<VylViewportControl>("vylView");
   Toast.ClearAll();
+  // Else the device's position would draw the picture away from the view that was chosen.
+  GPS.StopFollowing();
   viewport?.CloseView();
   viewport?.OpenView(viewId);
   attempt("filling the drawer", () => OrvendelUi.FillDrawer(model));
