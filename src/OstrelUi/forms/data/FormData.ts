@@ -11,6 +11,7 @@ import type { FormBuilder } from "../FormBuilder.ts";
 import { type RelatedTypes, toFullBinding, writeBoundValue } from "./bindings.ts";
 import type { DataRequest, FormRecord } from "./boundData.ts";
 import type { CollectionEntry } from "./definition.ts";
+import { findRow, propertyOf } from "./rows.ts";
 import { createTable, memberOf } from "./values.ts";
 
 /** The view that a builder is loaded into may want to hear of each change that the host took. */
@@ -121,8 +122,10 @@ export class FormData extends MobileVylUiViewGroup {
   SendChangeRequest(binding: string, value: unknown, elementId?: string | null, isUnqualified = false): void {
     const fullBinding = isUnqualified ? binding : this.ConvertToFullBinding(binding, elementId);
     const element = elementId ? (this.m_elementDic[elementId] as FormInput | undefined) : undefined;
+    const address = element?.containerBinding;
+    // A table's row may show another record by then.
     const show = (valid: boolean) => {
-      if (element && !element.__destroyed) element.SetValid?.(valid);
+      if (element && !element.__destroyed && element.containerBinding === address) element.SetValid?.(valid);
     };
     this._SendChange(binding, fullBinding, { Value: value }).Then(
       () => {
@@ -133,7 +136,9 @@ export class FormData extends MobileVylUiViewGroup {
       () => show(false),
     );
     const record = this.GetFormDataReference();
-    if (record === null) this.m_fullData[binding] = value;
+    const row = address ? findRow(record ?? this.m_fullData, address) : undefined;
+    if (row) row[propertyOf(binding)] = value;
+    else if (record === null) this.m_fullData[binding] = value;
     else writeBoundValue(record, fullBinding, binding, value, this.m_relatedData);
     this.FireChangeListeners(binding);
   }

@@ -26,6 +26,7 @@ const builders = {
   Button: "BuildButton",
   Image: "BuildImage",
   SelectList: "BuildSelectList",
+  DataStructureContainer: "BuildDataStructureContainer",
   Survey: "BuildSurvey",
 } as const;
 

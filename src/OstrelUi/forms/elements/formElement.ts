@@ -23,6 +23,7 @@ export type FormControlType =
   | "SelectList"
   | "DataStructureContainer"
   | "DataStructureGroup"
+  | "ItemTemplate"
   | "Survey"
   | "QuickTextButton";
 

@@ -2,8 +2,11 @@
 export { Button } from "./Button.ts";
 export { Checkbox } from "./Checkbox.ts";
 export { CollectionList } from "./CollectionList.ts";
+export { DataStructureContainer } from "./DataStructureContainer.ts";
+export { DataStructureGroup } from "./DataStructureGroup.ts";
 export { DatePicker } from "./DatePicker.ts";
 export { Image } from "./Image.ts";
+export { ItemTemplate } from "./ItemTemplate.ts";
 export { Label } from "./Label.ts";
 export { LabeledControl } from "./LabeledControl.ts";
 export { Panel } from "./Panel.ts";

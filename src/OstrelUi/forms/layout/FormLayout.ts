@@ -4,7 +4,7 @@ import { mobilevyl } from "../../../framework/bridge/nameSpace.ts";
 import { MobileVylUiContext, MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import type { ElementDefinition, ElementEntry, StyleGroup } from "../data/definition.ts";
 import { createTable, readNumeral } from "../data/values.ts";
-import type { FormElement } from "../elements/formElement.ts";
+import { type FormElement, forControls } from "../elements/formElement.ts";
 import type { LabeledControl } from "../elements/LabeledControl.ts";
 import { Panel } from "../elements/Panel.ts";
 import type { TextField } from "../elements/TextField.ts";
@@ -212,10 +212,16 @@ export class FormLayout extends FormRules {
     }
   }
 
-  /** The height that a table's header, footer or row needs for what stands in it. */
+  /** The height that a table's header, footer or row needs for what stands in it. On a phone that may be several lines. */
   calculateMaxHeight(container: FormParent): number {
-    const heights = container.GetViews().map((view) => view.GetHeight());
-    return Math.max(0, ...heights) + 2 * (container.ContentPadding ?? 0);
+    const lines = new Map<number, number>();
+    // What doesn't follow the others lies on one of them.
+    forControls(container, ({ rowNumber, m_height }) => {
+      if (rowNumber > 0) lines.set(rowNumber, Math.max(lines.get(rowNumber) ?? 0, m_height));
+    });
+    const heights = [...lines.values()].reduce((sum, height) => sum + height, 0);
+    const gaps = Math.max(lines.size - 1, 0) * (container.ContentSpacing ?? 0);
+    return heights + gaps + 2 * (container.ContentPadding ?? 0);
   }
 
   // The keyboard, where the host doesn't scroll by itself.

@@ -1,0 +1,100 @@
+/** A row of a table: a control for each column. It will show many records. */
+import { MobileVylUiContainerView } from "../../../framework/ui.ts";
+import type { FormRecord } from "../data/boundData.ts";
+import type { ElementEntry } from "../data/definition.ts";
+import { propertyOf } from "../data/rows.ts";
+import { isOn } from "../data/values.ts";
+import type { FormBuilder } from "../FormBuilder.ts";
+import { FlowArea } from "../layout/FlowArea.ts";
+import { Button } from "./Button.ts";
+import { type FormElement, type FormInput, forControls, formContainer } from "./formElement.ts";
+
+export interface RowTemplate {
+  Columns?: ElementEntry[] | null;
+  StyleGroup?: string | null;
+  ContentPadding?: unknown;
+  ContentSpacing?: unknown;
+}
+
+const coverColors = { chosen: 0xa9a9a9aa | 0, others: 0xdcdcdcaa | 0 };
+
+export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
+  declare columns: ElementEntry[];
+  /** Takes the presses while rows are being chosen. */
+  declare m_cover: MobileVylUiContainerView;
+  declare m_isReadOnly: boolean;
+
+  constructor(builder: FormBuilder, template: RowTemplate) {
+    super(builder);
+    this._SetGaps(template);
+    this.columns = template.Columns ?? [];
+    this.m_cover = new MobileVylUiContainerView();
+    this.m_cover.RegisterPlatformTargetPressGestureListener();
+    this.m_cover.FitInView(this);
+    this.m_cover.Hide();
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.columns = [];
+    this.m_isReadOnly = false;
+  }
+
+  /** Makes the controls. */
+  SetAbsoluteWidth(width: number): void {
+    this.absoluteWidth = width;
+    this.m_builder?._BuildApart(this.columns, this);
+    this.SetReadOnly(this.m_isReadOnly);
+  }
+  override SetReadOnly(readOnly: unknown): void {
+    this.m_isReadOnly = isOn(readOnly);
+    super.SetReadOnly(readOnly);
+  }
+
+  ShowCover(isChosen: boolean, onPressed: () => void): void {
+    this.m_cover.SetBackgroundColor(isChosen ? coverColors.chosen : coverColors.others);
+    this.m_cover.OnPressGesture = onPressed;
+    this.m_cover.Show();
+    this.m_cover.BringToFront();
+  }
+  HideCover(): void {
+    this.m_cover.Hide();
+  }
+
+  /** Shows a record, or nothing when there is none at that place. */
+  SetData(address: string, record: FormRecord | undefined, position: number): void {
+    forControls(this, (control) => {
+      if (control instanceof Button) control.DataStructureGroupPosition = position;
+    });
+    this.SetViewData(this, address, record);
+  }
+  /** Each control has the property that it is bound to itself, wherever in the row it stands. */
+  SetViewData(container: MobileVylUiContainerView, address: string, record: FormRecord | undefined): void {
+    forControls(container, (control) => {
+      const isLeaf = control.formControlType !== "LabeledControl" && control.formControlType !== "Panel";
+      if (isLeaf) this._Fill(control, address, record);
+      else this.SetViewData(control as unknown as MobileVylUiContainerView, address, record);
+    });
+  }
+  private _Fill(control: FormElement, address: string, record: FormRecord | undefined): void {
+    const builder = this.m_builder;
+    const { Binding: binding } = control;
+    control.FreezeChanges();
+    if (control.containerBinding !== null && control.containerBinding !== address) forgetLooks(control);
+    if (!binding || !record || control.formControlType === "SelectList") control.Clear();
+    if (!binding || !builder) return;
+    control.containerBinding = address;
+    if (record) {
+      const property = propertyOf(binding);
+      record[property] ??= "";
+      const dataType = builder.m_bindingDataTypeDic[builder.ConvertToFullBinding(binding)];
+      builder.SetDataOnElement(control, record[property], dataType);
+    }
+    control.UnfreezeChanges();
+  }
+}
+
+/** What the host refused, and what a rule has marked, was another record's. */
+function forgetLooks(control: FormElement): void {
+  (control as FormInput).SetValid?.(true);
+  if (control.m_defaultBackgroundColor !== null) control.SetBackgroundColor(control.m_defaultBackgroundColor);
+}
