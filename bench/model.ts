@@ -28,7 +28,7 @@ const unmeasured = 2;
 const viewId = 301;
 
 /** Drawing only begins with the call: the card is done when it can tell a pixel. */
-function finish(renderer: WebGLRenderer | HTMLElement): void {
+export function finish(renderer: WebGLRenderer | HTMLElement): void {
   const canvas = renderer instanceof WebGLRenderer ? renderer.domElement : renderer.querySelector("canvas");
   const context = canvas?.getContext("webgl2");
   context?.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, new Uint8Array(4));
@@ -61,7 +61,7 @@ function geometryOf(shape: Shape): BufferGeometry {
 }
 
 /** One mesh for each class, as anybody would do it. */
-function buildByHand(model: Model): Object3D {
+export function buildByHand(model: Model): Object3D {
   const parts = new Map<string, BufferGeometry[]>();
   for (const element of model.description.elements) {
     const { id, color } = model.classOf(element);

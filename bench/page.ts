@@ -12,6 +12,7 @@ const { measureTable } = await import("./table.ts");
 const { measureTyping } = await import("./typing.ts");
 const { measurePicker } = await import("./picker.ts");
 const { measureModel } = await import("./model.ts");
+const { measureMarkup } = await import("./markup.ts");
 
 Object.assign(globalThis, {
   bench: async () => [
@@ -23,5 +24,6 @@ Object.assign(globalThis, {
     ...(await measureTable()),
     ...(await measurePicker()),
     ...(await measureModel()),
+    ...(await measureMarkup()),
   ],
 });

@@ -27,7 +27,7 @@ import { queue } from "./bridge/queue.ts";
 import { gpsStateKey } from "./bridge/stateKeys.ts";
 import { createStore } from "./bridge/store.ts";
 import { drawing } from "./model/drawing.ts";
-import { loadEngine } from "./model/engineParts.ts";
+import { addEnginePart, loadEngine } from "./model/engineParts.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
@@ -129,6 +129,7 @@ export function startHost(options: HostOptions): Host {
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);
   appState.set("VylMapsApp.UiState.HasCompass", true);
+  addEnginePart(() => import("./markup/engine/index.ts"));
   drawing.load = async () => (await import("./model/engine/drawViews.ts")).drawViews;
   drawing.hasFilePictures = options.thumbnails ?? false;
   defineGlobals(createRequestReceiver(answer, context));

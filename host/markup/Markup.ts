@@ -89,6 +89,8 @@ export class Markup {
   tool: { readonly id: string; readonly look: () => Look } | null = null;
   /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
   draft: MarkupElement | null = null;
+  /** Takes back the last point of what is being drawn. An undo begins there. */
+  unfinished: (() => void) | null = null;
   readonly #records: Records;
   readonly #redlines = new Map<string, Redline>();
   /** By redline, in the order in which they are drawn. */
@@ -334,6 +336,15 @@ export class Markup {
     return shown;
   }
 
+  isShownElement(id: string): boolean {
+    const owner = this.#ownerOf(id);
+    return owner !== undefined && (owner === this.#openId || this.isShown(owner));
+  }
+  /** Whether people may move it about. */
+  canEdit(id: string): boolean {
+    return this.isInEditor && !this.tool && this.#ownerOf(id) === this.#openId;
+  }
+
   element(id: string): MarkupElement | undefined {
     for (const elements of this.#elements.values()) {
       const element = elements.get(id);
@@ -423,7 +434,8 @@ export class Markup {
   }
 
   undo(): void {
-    this.#restore(this.#history.undo());
+    if (this.unfinished) this.unfinished();
+    else this.#restore(this.#history.undo());
   }
   redo(): void {
     this.#restore(this.#history.redo());

@@ -98,8 +98,8 @@ export interface MarkupElement {
   readonly info: Readonly<ElementInfo>;
   /** What a text or a callout says. */
   readonly text?: string;
-  /** What a dimension without a label shows: between the points of the model that were hit, in metres. */
-  readonly distance?: number;
+  /** The points of the model between which a dimension was drawn. Without a label it shows their distance. */
+  readonly hits?: readonly [Point, Point];
   /** Counterclockwise, in degrees. */
   readonly rotationAngle?: number;
   readonly startTerminator?: Terminator;

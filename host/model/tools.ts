@@ -39,7 +39,12 @@ export interface Tool {
 }
 
 /** Runs when the application state names none, or one that nobody has defined. */
-const select: Tool = { onTap: (viewport, { x, y }) => viewport.selectAt(x, y) };
+let select: Tool = { onTap: (viewport, { x, y }) => viewport.selectAt(x, y) };
+
+/** For what lies over the model and comes before it. What the new tool leaves, it hands to the one that it is given. */
+export function extendDefaultTool(extend: (tool: Tool) => Tool): void {
+  select = extend(select);
+}
 
 const tools = new Map<string, Tool>();
 let running: { tool: Tool; viewport: Viewport } | null = null;

@@ -21,6 +21,7 @@ import { kitFields } from "./kitFields.ts";
 import { addTitle, showLinks } from "./links.ts";
 import { lists } from "./lists.ts";
 import { map } from "./map.ts";
+import { markupTools } from "./markupTools.ts";
 import { media } from "./media.ts";
 import { model } from "./model.ts";
 import { modelPicker } from "./modelPicker.ts";
@@ -67,6 +68,7 @@ const screens: Record<string, SampleScreen> = {
   kitDrawers,
   web,
   model,
+  markupTools,
   viewports,
   map,
   widgets,

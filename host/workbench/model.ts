@@ -20,7 +20,7 @@ const tools = {
 };
 
 /** A native view of that class under the layer's plain container, and its operations. */
-function createNative(ui: Ui, name: string) {
+export function createNative(ui: Ui, name: string) {
   class NativeOnly extends ui.MobileVylUiContainerView {
     static override readonly PlatformViewClass = `com.quorvel.android.vyl.${name}`;
     static override readonly PlatformViewProxyClass = `com.quorvel.android.vyl.${name}$${name}Proxy`;
@@ -70,6 +70,30 @@ function nextStep(): void {
   appState.set(key, appState.get(key) ? 0 : 1.5);
 }
 
+/** Buttons side by side, over the picture. */
+export function addRow(
+  container: MobileVylUiContainerView,
+  ui: Ui,
+  top: number,
+  width: number,
+  buttons: [label: string, id: string, press: () => void][],
+): void {
+  let before: MobileVylUiView | undefined;
+  for (const [label, id, press] of buttons) {
+    const button = new ui.MobileVylUiButton();
+    container.AddView(button);
+    button.SetPlatformTargetId(id);
+    button.SetLabel(label);
+    button.SetWidth(width);
+    button.SetHeight(30);
+    button.SetBackgroundColor(255, 255, 255, 180);
+    button.AlignTopToTop(container, top);
+    if (before) button.AlignLeftToRight(before, 2);
+    before = button;
+    button.OnPressed(press);
+  }
+}
+
 export const model: SampleScreen = (container, ui) => {
   const { view: viewport, native } = createNative(ui, "PortableUiVylView");
   const open = (id: number) => native.View_OpenView(id);
@@ -77,28 +101,14 @@ export const model: SampleScreen = (container, ui) => {
   viewport.SetPlatformTargetId("viewport");
   viewport.SetBackgroundColor(236, 240, 243);
 
-  const addRow = (top: number, width: number, buttons: [label: string, id: string, press: () => void][]) => {
-    let before: MobileVylUiView | undefined;
-    for (const [label, id, press] of buttons) {
-      const button = new ui.MobileVylUiButton();
-      container.AddView(button);
-      button.SetPlatformTargetId(id);
-      button.SetLabel(label);
-      button.SetWidth(width);
-      button.SetHeight(30);
-      button.SetBackgroundColor(255, 255, 255, 180);
-      button.AlignTopToTop(container, top);
-      if (before) button.AlignLeftToRight(before, 2);
-      before = button;
-      button.OnPressed(press);
-    }
-  };
   addRow(
+    container,
+    ui,
     0,
     41,
     viewIds.map((id) => [String(id), `view ${id}`, () => open(id)]),
   );
-  addRow(32, 53, [
+  addRow(container, ui, 32, 53, [
     ...Object.entries(tools).map(([label, id]): [string, string, () => void] => [
       label,
       label,

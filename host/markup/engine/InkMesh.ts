@@ -1,0 +1,359 @@
+/**
+ * Elements as the graphics card draws them: all in one go, each part a copy of one small shape. Lines keep their width on the
+ * screen. Each part has a depth of its own, so that later ones lie above, and one that crosses itself isn't darker there.
+ */
+import {
+  BufferAttribute,
+  DynamicDrawUsage,
+  GLSL3,
+  InstancedBufferGeometry,
+  InstancedInterleavedBuffer,
+  InterleavedBufferAttribute,
+  LessDepth,
+  Mesh,
+  ShaderMaterial,
+  ShapeUtils,
+  Vector2,
+} from "three";
+import type { Camera } from "../../model/engine/Camera.ts";
+import type { FlatPoint, MarkupElement } from "../description.ts";
+import { type Ink, inksOf, type Line, type Stamp } from "../inks.ts";
+import { inModel } from "../planes.ts";
+import { Atlas } from "./Atlas.ts";
+
+/** What a part's numbers mean: three points, each with a fourth number, and four more. */
+const stride = 16;
+const layerAt = 7;
+const kinds = { area: -1, stamp: -2, colored: -3, dot: -4 };
+
+const vertexShader = /* glsl */ `
+in vec3 bead;
+in vec2 square;
+in vec4 first;
+in vec4 second;
+in vec4 third;
+in vec4 more;
+uniform vec2 size;
+uniform vec2 atlas;
+uniform float pixelSize;
+uniform bool isParallel;
+out vec4 paint;
+out vec2 place;
+flat out vec3 dashes;
+/** Half a line's width in pixels, or what kind of part it is. */
+flat out float kind;
+flat out float depth;
+
+/** Lines that begin behind the camera are cut this far before it. */
+const float nearest = -0.05;
+
+vec3 unpack(float color) {
+  return vec3(mod(color, 256.0), mod(floor(color / 256.0), 256.0), floor(color / 65536.0)) / 255.0;
+}
+vec2 pair(float packed_) {
+  return vec2(mod(packed_, 4096.0), floor(packed_ / 4096.0));
+}
+
+void main() {
+  kind = first.w;
+  // The depth of what was cleared is 1.
+  depth = 1.0 - (second.w + 1.0) * ${(2 ** -20).toExponential()};
+  paint = vec4(unpack(more.x), third.w);
+  place = vec2(0.0);
+  dashes = vec3(0.0);
+  vec4 seen;
+  if (kind == ${kinds.area}.0) {
+    vec3 corner = square.x > 0.5 ? third.xyz : square.y > 0.5 ? first.xyz : second.xyz;
+    seen = projectionMatrix * viewMatrix * vec4(corner, 1.0);
+  } else if (kind == ${kinds.dot}.0) {
+    seen = projectionMatrix * viewMatrix * vec4(first.xyz, 1.0);
+    place = (square * 2.0 - 1.0) * (more.y + 1.0);
+    seen.xy += place * 2.0 / size * seen.w;
+    dashes.x = more.y;
+  } else if (kind < 0.0) {
+    seen = projectionMatrix * viewMatrix * vec4(first.xyz + second.xyz * square.x + third.xyz * square.y, 1.0);
+    place = (pair(more.y) + pair(more.z) * vec2(square.x, 1.0 - square.y)) / atlas;
+  } else {
+    vec3 a = (viewMatrix * vec4(first.xyz, 1.0)).xyz;
+    vec3 b = (viewMatrix * vec4(second.xyz, 1.0)).xyz;
+    vec2 along = more.yz;
+    if (!isParallel) {
+      if (a.z > nearest && b.z > nearest) {
+        gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+        return;
+      }
+      float cut = (nearest - a.z) / (b.z - a.z);
+      if (a.z > nearest) {
+        a = mix(a, b, cut);
+        along.x = mix(along.x, along.y, cut);
+      } else if (b.z > nearest) {
+        b = mix(a, b, cut);
+        along.y = mix(along.x, along.y, cut);
+      }
+    }
+    vec4 from = projectionMatrix * vec4(a, 1.0);
+    vec4 to = projectionMatrix * vec4(b, 1.0);
+    vec2 way = (to.xy / to.w - from.xy / from.w) * size;
+    vec2 ahead = dot(way, way) > 1e-8 ? normalize(way) : vec2(1.0, 0.0);
+    seen = bead.x > 0.5 ? to : from;
+    seen.xy += (ahead * bead.y + vec2(-ahead.y, ahead.x) * bead.z) * kind * 2.0 / size * seen.w;
+    dashes = third.xyz;
+    if (dashes.x > 0.0) {
+      // Dashes grow and shrink by whole steps, so that they don't run along the line while the picture is zoomed.
+      float pixel = pixelSize * (isParallel ? 1.0 : -(a.z + b.z) / 2.0);
+      float unit = more.w * exp2(floor(log2(pixel / more.w) + 0.5)) * kind;
+      place = vec2((bead.x > 0.5 ? along.y : along.x) / unit + bead.y, bead.z);
+    }
+  }
+  // Nothing is too near or too far.
+  gl_Position = vec4(seen.xy, 0.0, seen.w);
+}`;
+
+const fragmentShader = /* glsl */ `
+in vec4 paint;
+in vec2 place;
+flat in vec3 dashes;
+flat in float kind;
+flat in float depth;
+uniform sampler2D letters;
+out vec4 color;
+
+void main() {
+  // Exactly: what was worked out from the corners would differ a little from one piece of a line to the next.
+  gl_FragDepth = depth;
+  color = paint;
+  if (kind == ${kinds.dot}.0) {
+    color.a *= clamp(dashes.x - length(place) + 0.5, 0.0, 1.0);
+  } else if (kind < ${kinds.area}.0) {
+    vec4 texel = texture(letters, place);
+    if (kind == ${kinds.colored}.0) color.rgb = texel.rgb;
+    color.a *= texel.a;
+  } else if (dashes.x > 0.0) {
+    vec3 lengths = floor(dashes / 64.0);
+    vec3 gaps = dashes - lengths * 64.0;
+    float period = dot(lengths + gaps, vec3(1.0));
+    float at = mod(place.x, period);
+    float away = 1e3;
+    float begin = 0.0;
+    for (int i = 0; i < 4; i++) {
+      int k = i % 3;
+      if (lengths[k] + gaps[k] > 0.0) away = min(away, max(max(begin - at, at - begin - lengths[k]), 0.0));
+      begin += lengths[k] + gaps[k];
+    }
+    color.a *= clamp((1.0 - length(vec2(away, place.y))) * kind + 0.5, 0.0, 1.0);
+  }
+  if (color.a < 0.02) discard;
+}`;
+
+/** A line's piece with round ends; the same corners, taken together, are a rectangle or a triangle. */
+function createShape(): InstancedBufferGeometry {
+  const geometry = new InstancedBufferGeometry();
+  const beads: number[] = [];
+  const squares: number[] = [];
+  for (let corner = 0; corner < 10; corner++) {
+    const end = corner < 5 ? 0 : 1;
+    const angle = ((end ? corner - 7 : corner + 2) * Math.PI) / 4;
+    beads.push(end, Math.cos(angle), Math.sin(angle));
+    squares.push(
+      ...[
+        [0, 1],
+        [0, 0],
+        [1, 0],
+        [1, 1],
+      ][[0, 0, 1, 1, 1, 2, 2, 2, 3, 3][corner]],
+    );
+  }
+  const triangles = Array.from({ length: 8 }, (_, i) => [0, i + 1, i + 2]).flat();
+  geometry.setAttribute("bead", new BufferAttribute(new Float32Array(beads), 3));
+  geometry.setAttribute("square", new BufferAttribute(new Float32Array(squares), 2));
+  geometry.setIndex(triangles);
+  return geometry;
+}
+
+const atlas = new Atlas();
+/** To be called when a symbol's picture has come. */
+export const onSymbolLoaded = (call: () => void): void => {
+  atlas.onLoaded = call;
+};
+
+const material = new ShaderMaterial({
+  glslVersion: GLSL3,
+  vertexShader,
+  fragmentShader,
+  transparent: true,
+  depthFunc: LessDepth,
+  uniforms: {
+    size: { value: new Vector2() },
+    atlas: { value: new Vector2() },
+    pixelSize: { value: 0 },
+    isParallel: { value: false },
+    letters: { value: atlas.texture },
+  },
+});
+
+/** Before each frame. */
+export function prepareInk({ width, height, pixelSize, isParallel }: Camera): void {
+  const { uniforms } = material;
+  uniforms.size.value.set(width, height);
+  uniforms.atlas.value.set(Atlas.width, atlas.height);
+  uniforms.pixelSize.value = pixelSize;
+  uniforms.isParallel.value = isParallel;
+}
+
+/** Elements never change: what was made of one serves as long as it is there. */
+let encoded = new WeakMap<MarkupElement, Float32Array>();
+let generation = 0;
+
+function encodeLine(
+  { points, width, dashes }: Line,
+  place: (point: FlatPoint) => readonly number[],
+  write: Write,
+) {
+  const packed = [0, 2, 4].map((i) => (dashes[i] ?? 0) * 64 + (dashes[i + 1] ?? 0));
+  let along = 0;
+  let from = place(points[0]);
+  for (let i = 1; i < Math.max(points.length, 2); i++) {
+    // A line of one point is a dot.
+    const [a, b] = [points[i - 1], points[i] ?? points[i - 1]];
+    const to = place(b);
+    const next = along + Math.hypot(b[0] - a[0], b[1] - a[1]);
+    write(width / 2, from, to, packed, along, next);
+    along = next;
+    from = to;
+  }
+}
+
+type Write = (
+  kind: number,
+  first: readonly number[],
+  second: readonly number[],
+  third: readonly number[],
+  ...more: number[]
+) => void;
+
+function encodeStamp(
+  { kind, content, corner, side, up }: Stamp,
+  vector: (from: FlatPoint) => readonly number[],
+  at: readonly number[],
+  write: Write,
+) {
+  if (corner.some(Number.isNaN)) return;
+  const spot = kind === "text" ? atlas.text(content) : atlas.symbol(content);
+  write(
+    spot.isColored ? kinds.colored : kinds.stamp,
+    at,
+    vector(side),
+    vector(up),
+    spot.x + spot.y * 4096,
+    spot.width + spot.height * 4096,
+  );
+}
+
+function encode(element: MarkupElement): Float32Array {
+  if (generation !== atlas.generation) {
+    generation = atlas.generation;
+    encoded = new WeakMap();
+  }
+  let numbers = encoded.get(element);
+  if (numbers) return numbers;
+  const { plane } = element;
+  const list: number[] = [];
+  const place = (point: FlatPoint) => inModel(plane, point);
+  const vector = (point: FlatPoint) => inModel({ ...plane, origin: [0, 0, 0] }, point);
+  for (const [layer, ink] of inksOf(element).entries()) encodeInk(ink, layer, element, place, vector, list);
+  numbers = new Float32Array(list);
+  encoded.set(element, numbers);
+  return numbers;
+}
+
+function encodeInk(
+  ink: Ink,
+  layer: number,
+  { plane }: MarkupElement,
+  place: (point: FlatPoint) => readonly number[],
+  vector: (point: FlatPoint) => readonly number[],
+  list: number[],
+): void {
+  const write: Write = (kind, first, second, third, a = 0, b = 0) => {
+    list.push(...first, kind, ...second, layer, ...third, ink.opacity, ink.color, a, b, plane.pixelSize);
+  };
+  if (ink.kind === "line") encodeLine(ink, place, write);
+  else if (ink.kind === "area") {
+    const corners = ink.outline.map(([x, y]) => new Vector2(x, y));
+    for (const triangle of ShapeUtils.triangulateShape(corners, [])) {
+      const [a, b, c] = triangle.map((corner) => place(ink.outline[corner]));
+      write(kinds.area, a, b, c);
+    }
+  } else encodeStamp(ink, vector, place(ink.corner), write);
+}
+
+/** A dot of the same size on the screen, whatever the distance. */
+export interface Dot {
+  at: readonly [number, number, number];
+  /** In pixels. */
+  radius: number;
+  /** Packed. */
+  color: number;
+}
+
+export class InkMesh {
+  readonly mesh: Mesh;
+  readonly #geometry = createShape();
+  #buffer: InstancedInterleavedBuffer | null = null;
+
+  constructor() {
+    this.mesh = new Mesh(this.#geometry, material);
+    this.mesh.frustumCulled = false;
+    this.mesh.matrixAutoUpdate = false;
+    this.mesh.visible = false;
+  }
+
+  /** The first is the lowest. Dots lie above all. */
+  set(elements: readonly MarkupElement[], dots: readonly Dot[] = [], firstLayer = 0): void {
+    let all = elements.map(encode);
+    // Letters that found no room have moved all the others.
+    if (generation !== atlas.generation) all = elements.map(encode);
+    const length = all.reduce((sum, numbers) => sum + numbers.length, dots.length * stride);
+    const numbers = this.#roomFor(length);
+    let at = 0;
+    let layer = firstLayer;
+    for (const part of all) {
+      if (part.length === 0) continue;
+      numbers.set(part, at);
+      const end = at + part.length;
+      for (let i = at + layerAt; i < end; i += stride) numbers[i] += layer;
+      at = end;
+      layer += part[part.length - stride + layerAt] + 1;
+    }
+    for (const {
+      at: [x, y, z],
+      radius,
+      color,
+    } of dots) {
+      numbers.set([x, y, z, kinds.dot, 0, 0, 0, layer++, 0, 0, 0, 1, color, radius, 0, 1], at);
+      at += stride;
+    }
+    this.#geometry.instanceCount = length / stride;
+    this.mesh.visible = length > 0;
+  }
+
+  #roomFor(length: number): Float32Array {
+    if (!this.#buffer || this.#buffer.array.length < length) {
+      // More room than is needed now: a stroke grows with each move.
+      const room = Math.ceil((length * 1.5) / stride + 64) * stride;
+      this.#geometry.dispose();
+      this.#buffer = new InstancedInterleavedBuffer(new Float32Array(room), stride, 1);
+      this.#buffer.setUsage(DynamicDrawUsage);
+      for (const [i, name] of ["first", "second", "third", "more"].entries())
+        this.#geometry.setAttribute(name, new InterleavedBufferAttribute(this.#buffer, 4, i * 4));
+    }
+    this.#buffer.clearUpdateRanges();
+    this.#buffer.addUpdateRange(0, length);
+    this.#buffer.needsUpdate = true;
+    return this.#buffer.array as Float32Array;
+  }
+
+  dispose(): void {
+    this.#geometry.dispose();
+  }
+}
