@@ -13,11 +13,11 @@ import { queue } from "./queue.ts";
 export type Answerer = (type: string, data: any, context: ServiceContext) => Promise<Answer | null> | null;
 
 type PostAction = (data: any) => unknown;
-const postActions = new Map<string, PostAction>();
+const postActions = new Map<string, PostAction[]>();
 
 /** What the host itself does when the layer posts such a message. */
 export function onPost(type: string, action: PostAction): void {
-  postActions.set(type, action);
+  postActions.set(type, [...(postActions.get(type) ?? []), action]);
 }
 
 /** One for each request and post. */
@@ -71,8 +71,7 @@ export const delay = (ms: number): Promise<void> =>
 export function receivePost(type: string, text?: string): void {
   messageLog.note("post", type);
   fill(takePlace(type), () => {
-    const action = postActions.get(type);
-    if (action) queue.add(type, () => action(text && JSON.parse(text)));
+    for (const action of postActions.get(type) ?? []) queue.add(type, () => action(text && JSON.parse(text)));
     queue.add(type, () => layer.__onMobileVylMessageReceived(type, text));
   });
 }

@@ -9,7 +9,6 @@ const heard = [
   "Orvendel.Message.MarkupUndo",
   "Orvendel.Message.MarkupRedo",
   "Orvendel.Message.CloseMarkupControl",
-  "Orvendel.Message.SaveMarkupChanges",
   "Orvendel.Message.ClearSelection",
   "Orvendel.Message.VELK.ChangesetDemo",
   "Orvendel.Method.SetZendryProjectId",

@@ -8,6 +8,7 @@ import { session } from "../model/session.ts";
 import { announceThumbnails, pictureOf } from "../model/thumbnails.ts";
 import { abbreviatedModel, damagedModel, deviceModels } from "../sample/services/models.ts";
 import { fetchedModel } from "./files.ts";
+import { loadRedlines } from "./redlineRecords.ts";
 import { type Handler, memory, type ServiceContext, ServiceError } from "./service.ts";
 
 const deletedKey = "user.models.deleted";
@@ -81,6 +82,7 @@ export async function openFile(file: string, context: ServiceContext) {
   const modelId = modelOfFile(file);
   await session.open(modelId);
   memoryOf(context).openedFile = file;
+  loadRedlines(file);
   return { fileInfo: { projectInfoDir: infoFolderOf(modelId) } };
 }
 

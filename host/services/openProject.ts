@@ -1,4 +1,4 @@
-/** What the layer asks of the open model's project: its views, its models, and the markup that belongs to it. */
+/** What the layer asks of the open model's project: its views and its models. */
 import type { Model } from "../model/Model.ts";
 import { loadModel, modelIds } from "../model/models.ts";
 import { session } from "../model/session.ts";
@@ -6,7 +6,7 @@ import { exportViews } from "../model/thumbnails.ts";
 import { viewports } from "../model/viewports.ts";
 import { modelWithoutViews } from "../sample/services/models.ts";
 import { openedFile, openFile } from "./modelCache.ts";
-import { type Handler, type Service, ServiceError } from "./service.ts";
+import type { Service } from "./service.ts";
 
 /** Screens that are looked at by themselves get the first one. */
 async function currentModel(): Promise<Model> {
@@ -14,13 +14,7 @@ async function currentModel(): Promise<Model> {
   return session.model ?? (await loadModel(modelIds[0]));
 }
 
-/** There is no markup yet. */
-const noMarkup: Handler = () => {
-  throw new ServiceError({ Message: "This host doesn't make markup." });
-};
-
 const project = "MobileVyl.Message.ProjectConnection.";
-const markup = "MobileVyl.Message.MarkupConnection.";
 
 export const openProjectService: Service = {
   /** By an address or a path. */
@@ -41,8 +35,4 @@ export const openProjectService: Service = {
     const { id, name } = session.model?.description ?? {};
     return { modelList: id ? [{ id, name }] : [] };
   },
-  [`${markup}RequestRedlineList`]: () => ({ redlineList: [] }),
-  [`${markup}CloseRedline`]: () => {},
-  [`${markup}CreateRedline`]: noMarkup,
-  [`${markup}OpenRedline`]: noMarkup,
 };

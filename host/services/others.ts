@@ -14,6 +14,7 @@ import { projectFileService } from "./projectFiles.ts";
 import { projectService } from "./projects.ts";
 import { proxySettingsService } from "./proxySettings.ts";
 import { queryService } from "./queries.ts";
+import { redlineService, startRedlines } from "./redlines.ts";
 import { repositoryService } from "./repositories.ts";
 import { searchService } from "./search.ts";
 import type { Service } from "./service.ts";
@@ -47,6 +48,8 @@ export const busServices: Service = {
   ...settingsService,
   ...changeSetService,
   ...markupExportService,
+  ...redlineService,
 };
 
 startMedia();
+startRedlines();

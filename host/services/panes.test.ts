@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { describeElement } from "../model/elementInfo.ts";
 import type { Model } from "../model/Model.ts";
 import { Display, session } from "../model/session.ts";
@@ -19,6 +19,9 @@ const context: ServiceContext = {
   signal: (type, data) => signals.push([type, JSON.parse(JSON.stringify(data ?? null))]),
   delay: () => new Promise((resolve) => setTimeout(resolve)),
 };
+
+// What nobody has asked for.
+vi.stubGlobal("__onMobileVylMessageReceived", () => {});
 
 beforeAll(loadServices);
 beforeEach(async () => {

@@ -4,6 +4,7 @@ import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
 import { mediaQueries } from "./media.ts";
 import { modelQueries } from "./modelCache.ts";
+import { redlineQueries } from "./redlines.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 import { settingsQueries } from "./settings.ts";
 
@@ -14,6 +15,7 @@ const queries: Record<string, Handler> = {
   RequestFormDef: () => ({}),
   ...mediaQueries,
   ...modelQueries,
+  ...redlineQueries,
   ...sampleTree,
   ...settingsQueries,
 };

@@ -1,0 +1,56 @@
+/** What the layer is told of redlines, and the markup file that goes with the open model. */
+import { sendSignal } from "../bridge/layer.ts";
+import type { Attachment, Redline } from "../markup/description.ts";
+import { markup } from "../markup/index.ts";
+import { session } from "../model/session.ts";
+import { modelFolder } from "../sample/services/models.ts";
+
+/** With their places in the list, by which they are edited and deleted. */
+export const attachmentRecords = (attachments: readonly Attachment[]) =>
+  attachments.map((attachment, arrayIndex) => ({ ...attachment, arrayIndex }));
+
+export const redlineRecord = ({ view, customLineStyles, redlineImageFilePaths, ...record }: Redline) => ({
+  ...record,
+  redlineImageFilePaths: attachmentRecords(redlineImageFilePaths),
+});
+
+export function tellRedlines(): void {
+  sendSignal("MVC.Command.ShowRedlineList", markup.redlines.map(redlineRecord));
+}
+
+/** Where the samples are. */
+const samplePath = `${modelFolder}/Pump House.vornix`;
+
+let wantedFile: string | null = null;
+let onLoaded = () => {};
+
+/** Brings what was drawn in that file of the open model. */
+export async function loadRedlines(file: string): Promise<void> {
+  wantedFile = file;
+  const { sampleRedlines } = await import("../sample/markup/redlines.ts");
+  const { model } = session;
+  if (file !== wantedFile || !model) return;
+  await markup.load(file, () => (file === samplePath ? sampleRedlines(model.description) : []));
+  if (markup.file === file) onLoaded();
+}
+
+function followModel(): void {
+  const { model } = session;
+  wantedFile = null;
+  // Who opens a file names it right after this. Views that are opened by their numbers belong to the model's own file.
+  if (model) loadRedlines(`${modelFolder}/${model.description.name}.vornix`);
+  else markup.unload();
+}
+
+/** Calls back each time that a model's redlines are there. */
+export function followRedlines(whenLoaded: () => void): void {
+  onLoaded = whenLoaded;
+  markup.onChange(({ about }) => {
+    if (about === "redlines") tellRedlines();
+  });
+  session.onChange((change) => {
+    if (change === "model") followModel();
+  });
+  // The first view may have opened before the services came.
+  if (session.model) followModel();
+}
