@@ -21,6 +21,7 @@ import type {
 } from "../../../MobileUtils/records.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { TorviskTextToolButton } from "../../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
@@ -86,7 +87,8 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       patience,
       onLate: () => {
         this._SetPath(this.m_listedPath);
-        this.m_picker?.ShowUnavailable();
+        if (this.m_picker?.m_items) tellNoAnswer();
+        else this.m_picker?.ShowUnavailable();
       },
     },
   ): void {
@@ -217,8 +219,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     const { id, name } = tile.modelInfo as KtpRecord;
     this._SetPath(this.m_listedPath);
     this._ForgetOpening();
-    this._TakeLatest(
-      "choice",
+    this._AwaitChoice(
       this.m_navigationHandler.GetMainAction(id, null, () => {}),
       (action) => {
         const { ItemAction, ItemId } = action ?? {};
@@ -226,7 +227,6 @@ export abstract class BrowseNavigation extends BrowseDownloads {
         else if (ItemAction === "ShowFullProperties") this.GetFilesForDocument(id, name);
         else if (ItemAction === "OpenFile") this._OpenKtpModel(ItemId);
       },
-      (error) => Messenger.global.DefaultErrorHandler(error),
     );
   }
   /** The only model of a document opens at once. */
