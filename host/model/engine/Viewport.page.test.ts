@@ -2,8 +2,9 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 import { appState } from "../../bridge/appState.ts";
 import { layer } from "../../bridge/layer.ts";
+import { receivePost } from "../../bridge/messages.ts";
 import { executePluginAction } from "../../bridge/pluginActions.ts";
-import { runningToolKey } from "../../bridge/stateKeys.ts";
+import { gpsStateKey, runningToolKey } from "../../bridge/stateKeys.ts";
 import { ViewportView } from "../../native/viewport/ViewportView.ts";
 import { openView } from "../opening.ts";
 import { fields } from "../Precision.ts";
@@ -179,6 +180,35 @@ test("a distance is measured from corner to corner, and to the millimetre", { ti
   await app.settle();
   expect(heard("Close")).toEqual([{ permanently: true }]);
   expect(types()).toContain("Ostrel.Message.HideOutputPrompt");
+});
+
+test("the pointer's buttons come back into reach when the picture has carried them away", async () => {
+  await open(102);
+  appState.set(runningToolKey, "Ostrel.Tool.MeasureDistance2d");
+  await app.settle();
+  signals.length = 0;
+  const [a, b] = [app.finger(0), app.finger(1)];
+  await a.down({ x: 100, y: 500 });
+  await b.down({ x: 200, y: 500 });
+  await a.move(250, 500);
+  await b.move(350, 500);
+  await a.up();
+  await b.up();
+  const places = () => signals.filter(({ type }) => type.endsWith("ViewParametersChanged"));
+  await expect.poll(() => Math.max(...places().map(({ data }) => data.point.x))).toBeGreaterThan(300);
+  await expect.poll(() => places().at(-1)?.data.point.x).toBeLessThan(250);
+  appState.set(runningToolKey, undefined);
+});
+
+test("GPS state 3 is enough for the picture to turn with the device", async () => {
+  await open(102);
+  expect(viewports.current?.isAligned).toBe(false);
+  const { camera } = viewports.current as NonNullable<typeof viewports.current>;
+  receivePost("Orvendel.Message.GPSStart");
+  appState.set(gpsStateKey, 3);
+  await expect.poll(() => Math.abs(camera.heading), { timeout: 5000 }).toBeGreaterThan(0.1);
+  appState.set(gpsStateKey, 0);
+  receivePost("Orvendel.Message.GPSStop");
 });
 
 test("the sticks' rates move the eye while the walk tool runs, and only then", {
