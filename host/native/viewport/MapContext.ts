@@ -1,6 +1,7 @@
 /** The map screen: a view context that shows a street map in place of the layer's views. */
 import { notifyObject } from "../../bridge/layer.ts";
 import type { GeoPoint, StreetMap } from "../../model/engine/StreetMap.ts";
+import { loadModel } from "../../model/models.ts";
 import { NativeView } from "../views/NativeView.ts";
 import { ViewContext } from "../views/ViewContext.ts";
 import { createWorkLine } from "./workLine.ts";
@@ -32,7 +33,7 @@ export class MapContext extends ViewContext {
       if (this.#map || this.#view.destroyed) return;
       const [{ StreetMap }, model] = await Promise.all([
         import("../../model/engine/StreetMap.ts"),
-        import("../../model/models.ts").then(({ loadModel }) => loadModel("street")),
+        loadModel("street"),
       ]);
       const map = new StreetMap(this.#view.element, model, (operation, data) => {
         notifyObject(this.id, operation, JSON.stringify(data));
