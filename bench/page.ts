@@ -11,6 +11,7 @@ const { measureDialogs } = await import("./dialogs.ts");
 const { measureTable } = await import("./table.ts");
 const { measureTyping } = await import("./typing.ts");
 const { measurePicker } = await import("./picker.ts");
+const { measureForms } = await import("./forms.ts");
 const { measureModel } = await import("./model.ts");
 const { measureMarkup } = await import("./markup.ts");
 
@@ -23,6 +24,7 @@ Object.assign(globalThis, {
     ...(await measureDialogs()),
     ...(await measureTable()),
     ...(await measurePicker()),
+    ...(await measureForms()),
     ...(await measureModel()),
     ...(await measureMarkup()),
   ],

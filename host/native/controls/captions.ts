@@ -10,7 +10,23 @@ import type { ViewElement } from "../views/PlacedView.ts";
 const reach = { inside: 0, left: 400, above: 32, right: 24 };
 const sides = ["inside", "left", "above", "right"] as const;
 
-type Find = (view: NativeView, texts: NativeView[]) => NativeView | undefined;
+interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+interface Text extends Frame {
+  element: HTMLElement;
+  /** Rows speak of themselves. */
+  list: Element | null;
+  hidden: Element | null;
+  isLabel: boolean;
+}
+/** By group: many controls are named at once, and most of them see the same texts. */
+type Texts = Map<NativeView, Text[]>;
+
+type Find = (control: Frame, texts: Text[]) => Text | undefined;
 
 const unnamed = new Map<NativeView, Find>();
 
@@ -26,58 +42,84 @@ function nameLater(view: NativeView, find: Find): void {
   // What is a button is known by then: its text is no caption.
   if (unnamed.size === 0) queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameAll));
   unnamed.set(view, find);
-  view.element.addEventListener("focusin", () => name(view, find));
+  view.element.addEventListener("focusin", () => name(view, find, new Map()));
 }
 
 function nameAll(): void {
-  for (const [view, find] of unnamed) if (!view.destroyed) name(view, find);
+  const known: Texts = new Map();
+  for (const [view, find] of unnamed) if (!view.destroyed) name(view, find, known);
   unnamed.clear();
 }
 
-function name(view: NativeView, find: Find): void {
+function name(view: NativeView, find: Find, known: Texts): void {
   const { element } = view;
   const control = element.querySelector<HTMLInputElement>(":scope > :is(input, textarea)") ?? element;
   // That is a name, too.
-  const caption = "placeholder" in control && control.placeholder ? undefined : findAround(view, find);
+  const caption = "placeholder" in control && control.placeholder ? undefined : findAround(view, find, known);
   control.ariaLabelledByElements = caption ? [caption.element] : null;
 }
 
 /** In the innermost group that has one. Groups further out are about other things as well. */
-function findAround(view: NativeView, find: Find): NativeView | undefined {
+function findAround(view: NativeView, find: Find, known: Texts): Text | undefined {
   const { element } = view;
   const list = element.parentElement?.closest(".list") ?? null;
+  const frame = frameOf(view);
   for (let group = view.parent, levels = 3; group && levels > 0; group = group.parent, levels--) {
-    const texts = [...group.element.querySelectorAll<ViewElement>(".text, .text-entry")]
-      .filter((text) => !text.closest("[role=button]"))
-      // What a control shows is its value, and rows speak of themselves.
-      .filter((text) => !element.contains(text) && text.closest(".list") === list)
-      .filter((text) => !isOnHiddenPage(text, element))
-      .map(({ nativeView }) => nativeView)
-      .filter((text) => text !== undefined);
-    const found = find(view, texts);
+    const texts = known.get(group) ?? readTexts(group);
+    known.set(group, texts);
+    const others = texts.filter(
+      (text) =>
+        text.list === list &&
+        // What a control shows is its value.
+        !element.contains(text.element) &&
+        // Of several pages in the same place, as those of a settings screen.
+        (!text.hidden || text.hidden.contains(element)),
+    );
+    const found = find(frame, others);
     if (found) return found;
   }
   return undefined;
 }
 
-/** Of several in the same place, as the pages of a settings screen are. */
-function isOnHiddenPage(text: HTMLElement, control: HTMLElement): boolean {
-  const hidden = text.closest('[style*="visibility: hidden"]');
-  return hidden !== null && !hidden.contains(control);
+function readTexts(group: NativeView): Text[] {
+  const texts: Text[] = [];
+  for (const element of group.element.querySelectorAll<ViewElement>(".text, .text-entry")) {
+    const { nativeView } = element;
+    if (!nativeView || element.closest("[role=button]")) continue;
+    texts.push({
+      element,
+      list: element.closest(".list"),
+      hidden: element.closest('[style*="visibility: hidden"]'),
+      isLabel: element.matches(".text") && Boolean(element.textContent?.trim()),
+      ...frameOf(nativeView),
+    });
+  }
+  return texts;
 }
 
-const isLabel = ({ element }: NativeView): boolean =>
-  element.matches(".text") && Boolean(element.textContent?.trim());
+const frameOf = (view: NativeView): Frame => ({
+  x: view.seenAt("x"),
+  y: view.seenAt("y"),
+  width: view.box.width,
+  height: view.box.height,
+});
 
 /** A number beside a control is its value. */
-const hasLetters = ({ element }: NativeView): boolean => /\p{L}/u.test(element.textContent ?? "");
+const hasLetters = ({ element }: Text): boolean => /\p{L}/u.test(element.textContent ?? "");
 
-const findCaption: Find = (view, texts) =>
-  texts
-    .filter((text) => isLabel(text) && hasLetters(text))
-    .map((text) => ({ text, distance: distanceOf(text, view) }))
-    .filter(({ distance }) => distance < Number.POSITIVE_INFINITY)
-    .sort((one, other) => one.distance - other.distance)[0]?.text;
+const findCaption: Find = (control, texts) => {
+  let nearest: Text | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const text of texts) {
+    // Most are far above or below.
+    const isNear = text.y < control.y + control.height && control.y <= text.y + text.height + reach.above;
+    const distance = isNear && text.isLabel ? distanceOf(text, control) : Number.POSITIVE_INFINITY;
+    if (distance >= least || !hasLetters(text)) continue;
+    nearest = text;
+    least = distance;
+  }
+  return nearest;
+};
 
 /** It has the line for itself: several texts there are a table's columns, or about a field. */
 const findHeading: Find = (list, texts) => {
@@ -85,28 +127,24 @@ const findHeading: Find = (list, texts) => {
     const gap = gapsBetween(text, list).above;
     return gap >= 0 && gap <= reach.above;
   });
-  return near.length === 1 && isLabel(near[0]) ? near[0] : undefined;
+  return near.length === 1 && near[0].isLabel ? near[0] : undefined;
 };
 
 /** The sides come one after the other, however near the text is. */
-function distanceOf(text: NativeView, control: NativeView): number {
+function distanceOf(text: Frame, control: Frame): number {
   const gaps = gapsBetween(text, control);
   const side = sides.findIndex((name) => gaps[name] >= 0 && gaps[name] <= reach[name]);
   return side < 0 ? Number.POSITIVE_INFINITY : side * 1000 + gaps[sides[side]];
 }
 
 /** -1 where the text isn't. */
-function gapsBetween(text: NativeView, control: NativeView) {
-  const x = text.seenAt("x");
-  const y = text.seenAt("y");
-  const left = control.seenAt("x");
-  const top = control.seenAt("y");
-  const isBeside = y < top + control.box.height && top < y + text.box.height;
-  const isInColumn = x < left + control.box.width && left < x + text.box.width;
+function gapsBetween(text: Frame, control: Frame) {
+  const isBeside = text.y < control.y + control.height && control.y < text.y + text.height;
+  const isInColumn = text.x < control.x + control.width && control.x < text.x + text.width;
   return {
     inside: isBeside && isInColumn ? 0 : -1,
-    left: isBeside ? left - x - text.box.width : -1,
-    above: isInColumn ? top - y - text.box.height : -1,
-    right: isBeside ? x - left - control.box.width : -1,
+    left: isBeside ? control.x - text.x - text.width : -1,
+    above: isInColumn ? control.y - text.y - text.height : -1,
+    right: isBeside ? text.x - control.x - control.width : -1,
   };
 }

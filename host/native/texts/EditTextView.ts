@@ -32,8 +32,9 @@ let wanted: EditTextView | null = null;
 
 export class EditTextView extends StyledTextView {
   protected override readonly overflow = "safe";
-  #field: Field = document.createElement("textarea");
-  #isSingleLine = false;
+  // As most are.
+  #field: Field = document.createElement("input");
+  #isSingleLine = true;
   #isSecure = false;
   #keyboard = "";
   #isFocused = false;

@@ -100,7 +100,7 @@ export class FormBuilder extends FormCollections {
   }
   _OfferRetry(retry: () => void): void {
     const onPicked = (isOk: boolean) => isOk && !this.__destroyed && retry();
-    Confirm(l10n.OSTREL_UnknownError, onPicked, l10n.LABEL_Error, l10n.BUTTON_Retry);
+    this._UntilEnd(Confirm(l10n.OSTREL_UnknownError, onPicked, l10n.LABEL_Error, l10n.BUTTON_Retry));
   }
   /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
   _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure?: () => unknown): void {
@@ -114,6 +114,12 @@ export class FormBuilder extends FormCollections {
       },
       { patience },
     );
+  }
+  /** The container may be the screen's own: only what came with the builder goes. */
+  override _OnDestroy(): void {
+    this.m_formList?._RemoveFromParent();
+    this.m_formArea?._RemoveFromParent();
+    super._OnDestroy();
   }
 
   _OnResize(_left: number, _top: number, width: number, height: number): void {

@@ -85,7 +85,9 @@ export class FormElements extends FormImages {
       input.Binding = this.m_bindingDic[definition.ElementId ?? ""] ?? definition.Binding;
       this._RequestValue(definition, id, true);
     }
-    input.SetReadOnly(this._IsReadOnly(definition));
+    const isReadOnly = this._IsReadOnly(definition);
+    // A new one is editable, and looks so unless a style says otherwise.
+    if (isReadOnly || input.Style) input.SetReadOnly(isReadOnly);
     this._ChainInput(input);
     return input;
   }

@@ -1,4 +1,6 @@
 /** What stands in forms, as scripts and hosts find it on `FormBuilder`. */
+export { ActionBar } from "../attachments/ActionBar.ts";
+export { MenuList, MenuListItem } from "../attachments/MenuList.ts";
 export { Button } from "./Button.ts";
 export { Checkbox } from "./Checkbox.ts";
 export { CollectionList } from "./CollectionList.ts";

@@ -168,8 +168,10 @@ export class FormLayout extends FormRules {
   ResetFlow(): void {
     for (const element of Object.values(this.m_elementDic)) {
       if (!(element instanceof Panel)) continue;
-      if (element.IsFlow) element.ResetFlow();
-      else this.#FitPanel(element);
+      if (element.IsFlow) {
+        // What has its place would only be told it again.
+        if (element.GetWidth() !== element.absoluteWidth) element.ResetFlow();
+      } else this.#FitPanel(element);
     }
   }
   /** Children at fixed places keep them; the panel reaches to the last one, and as far as what it stands in. */
