@@ -51,6 +51,7 @@ import {
   loadServices,
   restoreAccount,
 } from "./services/index.ts";
+import { defineMarkupControl } from "./services/markupControl.ts";
 import { applyPreferences } from "./services/preferences.ts";
 import type { ServiceContext } from "./services/service.ts";
 
@@ -130,6 +131,7 @@ export function startHost(options: HostOptions): Host {
   appState.set("Orvendel.UiState.GPSAllowed", true);
   appState.set("VylMapsApp.UiState.HasCompass", true);
   addEnginePart(() => import("./markup/engine/index.ts"));
+  defineMarkupControl(context);
   drawing.load = async () => (await import("./model/engine/drawViews.ts")).drawViews;
   drawing.hasFilePictures = options.thumbnails ?? false;
   defineGlobals(createRequestReceiver(answer, context));

@@ -20,6 +20,7 @@ export interface Look {
   rotationAngle?: number;
   startTerminator?: MarkupElement["startTerminator"];
   endTerminator?: MarkupElement["endTerminator"];
+  favorite?: MarkupElement["favorite"];
   /** Whether points go to the model's corners and edges. */
   isSnapping?: boolean;
 }
@@ -222,7 +223,7 @@ export class Markup {
     return own;
   }
 
-  create(title: string, view?: DrawnView): Redline {
+  create(title: string, view?: DrawnView, customLineStyles: Redline["customLineStyles"] = []): Redline {
     const id = createId();
     return this.add({
       redline: {
@@ -231,7 +232,7 @@ export class Markup {
         title,
         creationDate: new Date().toISOString(),
         redlineImageFilePaths: [],
-        customLineStyles: [],
+        customLineStyles,
         view,
       },
       elements: [],

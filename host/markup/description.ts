@@ -84,6 +84,12 @@ export interface Terminator {
   sizeMultiplier: number;
 }
 
+/** Without a category the name stands for itself. */
+export interface Favorite {
+  category: string;
+  name: string;
+}
+
 export interface MarkupElement {
   readonly id: string;
   readonly type: ElementType;
@@ -104,6 +110,8 @@ export interface MarkupElement {
   readonly rotationAngle?: number;
   readonly startTerminator?: Terminator;
   readonly endTerminator?: Terminator;
+  /** The ready-made tool that it was drawn with. */
+  readonly favorite?: Favorite;
   /** Higher ones lie above. */
   readonly order: number;
 }

@@ -1,5 +1,6 @@
 /** Which frontstage is open, those it covers, and what the layer hears when that changes. */
 import { runningToolKey } from "../bridge/stateKeys.ts";
+import { findControl, type SetItemOption } from "./hostControls.ts";
 import { type Answer, LayerObject, type Request } from "./LayerObject.ts";
 import type { ControlLayout, FrontstageLayout } from "./layout.ts";
 import { TaskManager, type ToolContext } from "./TaskManager.ts";
@@ -86,6 +87,14 @@ export class Frontstages {
     }
     this.refresh();
   }
+
+  #setItemOption =
+    (frontstageId: string): SetItemOption =>
+    (itemId, optionId, value) => {
+      for (const { taskManager } of this.#find(frontstageId).live)
+        taskManager?.setOption(itemId, optionId, value);
+      this.refresh();
+    };
 
   #answer(frontstage: Frontstage, { requestId, params, closeBackstage }: Request): undefined {
     const whileOpen = (command: () => void) =>
@@ -194,6 +203,14 @@ export class Frontstages {
   #create(frontstageId: string, layout: ControlLayout): Control {
     this.#controlCount += 1;
     const object = new LayerObject(`${frontstageId}/${layout.id}/${this.#controlCount}`, this.#context.send);
+    const control = findControl(layout.classId);
+    if (control) {
+      this.#context.answers.set(object.uniqueId, (request) => {
+        control.answer(request, this.#setItemOption(frontstageId));
+        return undefined;
+      });
+      return { ...layout, object, options: { ...layout.options, ...control.options() } };
+    }
     if (!layout.tools) return { ...layout, object };
     const taskManager = new TaskManager(layout.tools, this.#context, object);
     this.#context.answers.set(object.uniqueId, (request) => taskManager.answer(request));

@@ -68,6 +68,11 @@ export class TaskManager {
     if (this.#layout.taskIds.includes(id)) this.#taskId = id;
   }
 
+  /** For the host itself, as well. */
+  setOption(itemId: string, optionId: string, value: unknown): void {
+    if (Object.hasOwn(this.#options, itemId)) this.#options[itemId][optionId] = value;
+  }
+
   answer(request: Request): object | undefined {
     const item = this.#layout.items.get(request.itemId);
     switch (request.requestId) {

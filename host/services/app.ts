@@ -6,18 +6,12 @@ const nothing: Handler = () => {};
 const heard = [
   "Orvendel.Message.ScriptUiStarted",
   "Orvendel.Message.OskanSignedIn",
-  "Orvendel.Message.MarkupUndo",
-  "Orvendel.Message.MarkupRedo",
-  "Orvendel.Message.CloseMarkupControl",
-  "Orvendel.Message.ClearSelection",
   "Orvendel.Message.VELK.ChangesetDemo",
   "Orvendel.Method.SetZendryProjectId",
   // Before anybody has searched.
   "Orvendel.Message.CancelSearch",
   "Ostrel.Message.OnProjectSelected",
   "Ostrel.Message.DeleteProjectSucceeded",
-  "Ostrel.Message.PromptForStringDone",
-  "Ostrel.Message.PromptForStringCancel",
 ];
 
 export const appService: Service = {

@@ -6,6 +6,7 @@ import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { layerService } from "./layers.ts";
+import { markupService, startMarkup } from "./markup.ts";
 import { startMedia } from "./media.ts";
 import { messageSignInService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
@@ -49,7 +50,9 @@ export const busServices: Service = {
   ...changeSetService,
   ...markupExportService,
   ...redlineService,
+  ...markupService,
 };
 
 startMedia();
 startRedlines();
+startMarkup();

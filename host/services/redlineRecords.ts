@@ -9,6 +9,37 @@ import { modelFolder } from "../sample/services/models.ts";
 export const attachmentRecords = (attachments: readonly Attachment[]) =>
   attachments.map((attachment, arrayIndex) => ({ ...attachment, arrayIndex }));
 
+/** By its place, unless the list has changed meanwhile. */
+function findAttachment(
+  attachments: readonly Attachment[],
+  { filePath, arrayIndex }: { filePath?: unknown; arrayIndex?: unknown },
+): number {
+  const place = Number(arrayIndex);
+  if (attachments[place]?.fileName === filePath) return place;
+  return attachments.findIndex(({ fileName }) => fileName === filePath);
+}
+
+/** The list after a request that adds, edits or deletes one. Null when it changes nothing. */
+export function changeAttachments(
+  attachments: readonly Attachment[],
+  action: "add" | "edit" | "delete",
+  data: any,
+): readonly Attachment[] | null {
+  const { filePath, attachmentType, thumbnailPath } = data;
+  const description = String(data.description ?? "");
+  const imageTitle = String(data.imageTitle ?? "");
+  if (action === "add") {
+    if (typeof filePath !== "string") return null;
+    const mediaType = attachmentType === "video" ? "video" : "photo";
+    const added = { fileName: filePath, mediaType, imageTitle, description } as const;
+    return [...attachments, thumbnailPath ? { ...added, thumbnailPath } : added];
+  }
+  const place = findAttachment(attachments, data);
+  if (place < 0) return null;
+  if (action === "delete") return attachments.toSpliced(place, 1);
+  return attachments.with(place, { ...attachments[place], description, imageTitle });
+}
+
 export const redlineRecord = ({ view, customLineStyles, redlineImageFilePaths, ...record }: Redline) => ({
   ...record,
   redlineImageFilePaths: attachmentRecords(redlineImageFilePaths),

@@ -1,11 +1,12 @@
 /** Redlines as the layer asks for them: making, opening, naming and deleting them, their dates and their photos. */
 import { sendSignal } from "../bridge/layer.ts";
 import { onPost } from "../bridge/messages.ts";
-import type { Attachment, Redline } from "../markup/description.ts";
+import type { Redline } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
+import { currentView, zoomToRedline } from "../markup/showing.ts";
 import { userMedia } from "../native/media/userMedia.ts";
 import { lineStyles } from "../sample/markup/palette.ts";
-import { followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
+import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 
 /** The one that is being edited, or was last. Photos that were taken for it may come when its editor is covered. */
@@ -68,9 +69,7 @@ function edit({ id }: Redline): void {
 /** A new one is edited at once. */
 function create(): Redline {
   if (!markup.file) throw new ServiceError({ Message: "There is no model to draw on." });
-  const { id } = markup.create(freeTitle("Redline", 1));
-  markup.update(id, { customLineStyles: lineStyles });
-  const redline = markup.redline(id) as Redline;
+  const redline = markup.create(freeTitle("Redline", 1), currentView(), lineStyles);
   edit(redline);
   return redline;
 }
@@ -115,37 +114,6 @@ export function startRedlines(): void {
 
 // Photos and films.
 
-/** By its place, unless the list has changed meanwhile. */
-export function findAttachment(
-  attachments: readonly Attachment[],
-  { filePath, arrayIndex }: { filePath?: unknown; arrayIndex?: unknown },
-): number {
-  const place = Number(arrayIndex);
-  if (attachments[place]?.fileName === filePath) return place;
-  return attachments.findIndex(({ fileName }) => fileName === filePath);
-}
-
-/** The list after a request that adds, edits or deletes one. Null when it changes nothing. */
-export function changeAttachments(
-  attachments: readonly Attachment[],
-  action: "add" | "edit" | "delete",
-  data: any,
-): readonly Attachment[] | null {
-  const { filePath, attachmentType, thumbnailPath } = data;
-  const description = String(data.description ?? "");
-  const imageTitle = String(data.imageTitle ?? "");
-  if (action === "add") {
-    if (typeof filePath !== "string") return null;
-    const mediaType = attachmentType === "video" ? "video" : "photo";
-    const added = { fileName: filePath, mediaType, imageTitle, description } as const;
-    return [...attachments, thumbnailPath ? { ...added, thumbnailPath } : added];
-  }
-  const place = findAttachment(attachments, data);
-  if (place < 0) return null;
-  if (action === "delete") return attachments.toSpliced(place, 1);
-  return attachments.with(place, { ...attachments[place], description, imageTitle });
-}
-
 const onAttachments =
   (action: "add" | "edit" | "delete"): Handler =>
   (data) => {
@@ -173,6 +141,10 @@ const connection = "MobileVyl.Message.MarkupConnection.";
 export const redlineService: Service = {
   "Orvendel.Message.CreateMarkup": () => showEditor(create()),
   "Orvendel.Message.EditMarkup": ({ redlineModelName }) => edit(byName(redlineModelName)),
+  "Orvendel.Message.ZoomToRedline": ({ redlineModelName }) => {
+    if (zoomToRedline(byName(redlineModelName).id)) return;
+    sendSignal("MVC.Command.ShowPopupMessage", { message: "Nothing of this redline shows in this view." });
+  },
   "Orvendel.Message.DeleteMarkup": ({ redlineModelName }) => markup.remove([byName(redlineModelName).id]),
   "Orvendel.Message.DeleteMultipleMarkups": ({ deletedRedlines = [] }) =>
     markup.remove(markup.redlines.filter(({ name }) => deletedRedlines.includes(name)).map(({ id }) => id)),

@@ -2,6 +2,7 @@
 
 import { storePicture } from "../../images/load.ts";
 import type { LineStyle } from "../../markup/description.ts";
+import { type Dashes, defineLineStyle } from "../../markup/lineStyles.ts";
 
 /** The pictures of people's own symbols lie here. Ends with a separator. */
 export const symbolFolder = "/device/Symbols/";
@@ -28,6 +29,9 @@ export const symbols = {
   standard: [...standard, ...plant].map((name) => `oxa_${name}`),
   custom: Object.keys(drawings),
 };
+
+const dashes: Record<string, Dashes> = { "Water main": [18, 5], Gas: [8, 4, 0, 4], Abandoned: [3, 9] };
+for (const [name, lengths] of Object.entries(dashes)) defineLineStyle(name, lengths);
 
 /** Two may share a number: their names tell them apart. */
 export const lineStyles: readonly LineStyle[] = [

@@ -1,0 +1,199 @@
+/** Elements of redlines: what the layer's panes show of the selected one and change of it, undo, and texts that people type. */
+import { appState } from "../bridge/appState.ts";
+import { sendSignal } from "../bridge/layer.ts";
+import { type ElementInfo, type MarkupElement, packColor } from "../markup/description.ts";
+import { markup } from "../markup/index.ts";
+import type { TextEntry } from "../markup/Markup.ts";
+import { session } from "../model/session.ts";
+import { drawsFavorite } from "./markupControl.ts";
+import { attachmentRecords, changeAttachments, redlineRecord } from "./redlineRecords.ts";
+import { type Handler, type Service, ServiceError } from "./service.ts";
+
+// What the element's pane shows.
+
+/** Whose pane the layer has. Favourites have one shown that isn't selected. */
+let shownId: string | null = null;
+
+function describe({ id, type, info }: MarkupElement) {
+  const redline = markup.redlineOf(id);
+  return {
+    ...info,
+    elId: id,
+    type,
+    customLineStyles: redline?.customLineStyles ?? [],
+    imageFilePaths: attachmentRecords(info.imageFilePaths),
+  };
+}
+
+/** Each time the layer makes a new pane: never while somebody is typing in it. */
+function show(element: MarkupElement): void {
+  shownId = element.id;
+  const redline = markup.redlineOf(element.id);
+  if (markup.isInEditor) sendSignal("MVC.Command.ShowRedlineElementInfo", describe(element));
+  else {
+    sendSignal("MVC.Command.ShowUneditableRedlineElementInfo", {
+      ...(redline && redlineRecord(redline)),
+      ...describe(element),
+    });
+  }
+}
+
+function hide(): void {
+  if (shownId === null) return;
+  shownId = null;
+  sendSignal("MVC.Command.HideRedlineElementInfo");
+}
+
+let selectedId: string | null = null;
+
+function tellSelection(): void {
+  const { selected } = markup;
+  const isOther = (selected?.id ?? null) !== selectedId;
+  selectedId = selected?.id ?? null;
+  // The model's own selection has been told already.
+  if (isOther && !session.selected)
+    sendSignal("Orvendel.Message.SelectionChanged", { isSelected: selected !== null });
+  if (selected) show(selected);
+  else hide();
+}
+
+/** An undo may have changed or removed what the pane shows. */
+function restore(act: () => void): void {
+  const before = shownId && markup.element(shownId);
+  act();
+  const after = shownId && markup.element(shownId);
+  if (after && after !== before && after !== markup.selected) show(after);
+}
+
+// Texts.
+
+/** Where the layer writes what people type. */
+const typedKey = "Orvendel.UiState.MarkupText";
+
+let entry: TextEntry | null = null;
+
+function askText(next: TextEntry | null): void {
+  entry = next;
+  const question = { open: next !== null, placeholder: "Text", key: typedKey, value: next?.text ?? "" };
+  sendSignal("Ostrel.Message.PromptForString", question);
+}
+
+const endText =
+  (end: (entry: TextEntry) => void): Handler =>
+  ({ key }) => {
+    if (key !== typedKey || !entry) return;
+    const ended = entry;
+    entry = null;
+    end(ended);
+  };
+
+/** What was typed by then counts when the editor closes. */
+export function closeEditor(): void {
+  if (entry) {
+    entry.accept(String(appState.get(typedKey) ?? entry.text));
+    askText(null);
+  }
+  markup.endTool();
+  sendSignal("Orvendel.Message.CloseMarkupControl");
+  markup.close();
+}
+
+export function startMarkup(): void {
+  markup.onChange((event) => {
+    if (event.about === "selection") tellSelection();
+    if (event.about === "text") askText(event.entry);
+    if (event.about === "drawn" && drawsFavorite()) show(event.element);
+    if (event.about === "elements" && shownId !== null && !markup.element(shownId)) hide();
+  });
+  appState.onChange((key, value) => {
+    if (key === typedKey) entry?.type(String(value ?? ""));
+  });
+}
+
+// Edits.
+
+interface ColorRecord {
+  r: number;
+  g: number;
+  b: number;
+}
+const packed = ({ r, g, b }: ColorRecord) => packColor(r, g, b);
+
+/** The keys that a message brings, as the element has them. */
+const changes: Record<string, (data: any) => Partial<ElementInfo>> = {
+  MarkupElementLabel: ({ label }) => ({ label: String(label) }),
+  MarkupElementDescription: ({ description }) => ({ description: String(description) }),
+  MarkupElementColor: ({ color }) => ({ color: packed(color) }),
+  MarkupElementDuctWidth: ({ ductWidth }) => ({ ductWidth }),
+  MarkupElementLabelScale: ({ scale }) => ({ labelScale: scale }),
+  MarkupSymbol: ({ symbolName, red, green, blue, sizeMultiplier }) => ({
+    symbolName,
+    color: packColor(red, green, blue),
+    sizeMultiplier,
+  }),
+  TextColor: ({ color }) => ({ textColor: packed(color) }),
+  TextBoxColor: ({ color }) => ({ color: packed(color) }),
+  TextSize: ({ size }) => ({ textSize: size }),
+  TextLeaderSize: ({ size }) => ({ leaderSize: size }),
+  TextAlignment: ({ alignment }) => ({ alignment }),
+};
+// Shapes and texts have messages of their own for the same.
+for (const kind of ["MarkupElement", "Text"]) {
+  Object.assign(changes, {
+    [`${kind}LineStyle`]: ({ lineStyle, lineStyleName }: any) => ({ lineStyle, lineStyleName }),
+    [`${kind}Weight`]: ({ weight }: any) => ({ weight }),
+    [`${kind}Transparency`]: ({ transparency }: any) => ({ transparency }),
+    // 0 stands for a weight that isn't in the pane's list.
+    [`${kind}Fill`]: ({ fill, weight, transparency }: any) => ({
+      filled: fill ? 1 : 0,
+      transparency,
+      ...(weight && { weight }),
+    }),
+  });
+}
+
+/** Elements have texts as ids. One that is gone changes nothing. */
+const onElement =
+  (act: (element: MarkupElement, data: any) => void): Handler =>
+  ({ id, elId = id, ...data }) => {
+    const element = markup.element(String(elId));
+    if (element) act(element, data);
+  };
+
+const onAttachment = (action: "add" | "edit" | "delete"): Handler =>
+  onElement(({ id, info }, data) => {
+    const imageFilePaths = changeAttachments(info.imageFilePaths, action, data);
+    if (!imageFilePaths) throw new ServiceError({ Message: "There is no such photo or video." });
+    markup.change(id, { imageFilePaths });
+    // The pane shows no other list than the one that it is made with.
+    show(markup.element(id) as MarkupElement);
+  });
+
+export const markupService: Service = {
+  ...Object.fromEntries(
+    Object.entries(changes).map(([name, read]) => [
+      `Orvendel.Message.Edit${name}`,
+      onElement(({ id }, data) => markup.change(id, read(data))),
+    ]),
+  ),
+  "Orvendel.Message.DeleteMarkupElement": onElement(({ id }) => markup.delete(id)),
+  "Orvendel.Message.AddMarkupElementAttachment": onAttachment("add"),
+  "Orvendel.Message.EditMarkupElementAttachment": onAttachment("edit"),
+  "Orvendel.Message.DeleteMarkupElementAttachment": onAttachment("delete"),
+  "Orvendel.Message.UpdateMarkupElementDrawer": onElement(show),
+
+  "Orvendel.Message.MarkupUndo": () => restore(() => markup.undo()),
+  "Orvendel.Message.MarkupRedo": () => restore(() => markup.redo()),
+  "Orvendel.Message.ClearSelection": () => {
+    session.select(null);
+    markup.select(null);
+    hide();
+  },
+  "Orvendel.Message.CloseMarkupControl": closeEditor,
+
+  "Ostrel.Message.PromptForStringDone": endText((ended) =>
+    ended.accept(String(appState.get(typedKey) ?? "")),
+  ),
+  /** The state is empty by then: what was typed is taken back. */
+  "Ostrel.Message.PromptForStringCancel": endText((ended) => ended.cancel()),
+};
