@@ -24,18 +24,20 @@ const buttonWidth = 100;
 export class DatePopup {
   readonly #cover: Cover;
   readonly #picker = new MobileVylUiDatePickerControl();
+  /** Takes the day that it shows. */
+  readonly choose: () => void;
 
   constructor(owner: MobileVylUiView, date: Date, { onChosen, onCleared, onLeft }: DatePopupEvents) {
     const picker = this.#picker;
     const cover = new Cover({ owner, color: 0x4b4b4b96, close: onLeft });
     this.#cover = cover;
-    const choose = () => onChosen(picker.m_date);
-    cover.OnPressGesture = choose;
+    this.choose = () => onChosen(picker.m_date);
+    cover.OnPressGesture = this.choose;
     picker.UseSystemViewDimensions();
     picker.Midpoint().Align(cover.Midpoint());
     picker.SetBackgroundColor(255, 255, 255, 255);
     picker.SetCurrentDate(date);
-    picker.OnReturnKeyPress = choose;
+    picker.OnReturnKeyPress = this.choose;
     // The first one there, so that keys begin with it.
     cover.AddView(picker);
     const header = new MobileVylUiContainerView();

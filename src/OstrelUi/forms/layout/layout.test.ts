@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from "vitest";
+import { buildForm, openForm, resetForms } from "../../../../test/support/formHost.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import type { ElementEntry, StyleGroup } from "../data/definition.ts";
+import type { Label } from "../elements/Label.ts";
+import type { Panel } from "../elements/Panel.ts";
+import { convertHtmlColorCodeToHexadecimal, toColor } from "./styles.ts";
+
+beforeEach(resetForms);
+
+const label = (ElementId: string, Width: number, more = {}): ElementEntry => ({
+  Label: { ElementId, Width, Height: 20, ...more },
+});
+
+/** Which elements begin a row: those at the panel's left edge. */
+function findRows(panel: Panel): string[][] {
+  const rows: string[][] = [];
+  for (const view of panel.GetViews() as Label[]) {
+    if (!view.elementToLeft) rows.push([]);
+    rows[rows.length - 1].push(view.id);
+  }
+  return rows;
+}
+
+test("what has no room in a row begins the next, also after the form has changed its width", async () => {
+  const Children = [label("a", 140), label("b", 140), label("c", 20), label("d", 50, { IsPercent: true })];
+  const { builder, element } = await openForm({
+    Controls: { Panel: { ElementId: "panel", LayoutType: 1, Width: 300, Height: 200, Children } },
+    DataBindings: [],
+  });
+  const panel = element<Panel>("panel");
+  expect(findRows(panel)).toEqual([
+    ["a", "b"],
+    ["c", "d"],
+  ]);
+  host.place(panel.GetId(), 0, 0, 170, 200);
+  builder.ResetFlow();
+  expect(element<Label>("d").absoluteWidth).toBe(75);
+  expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
+});
+
+test("a panel reaches to the last of its children, and fills what it stands in", async () => {
+  const Children = [label("far", 120, { LeftPosition: 600 })];
+  const { builder, element } = await buildForm({
+    Controls: [
+      { Panel: { ElementId: "root", Children } },
+      { Panel: { ElementId: "inset", LeftPosition: 10 } },
+    ],
+    DataBindings: [],
+  });
+  const root = element<Panel>("root");
+  expect(root.m_width).toBe(720);
+  expect(element<Panel>("inset").absoluteWidth).toBe(580);
+  host.place(builder.m_formView?.GetId() ?? -1, 0, 0, 1000, 700);
+  builder.ResetFlow();
+  expect(root.IsWidthFixed()).toBe(false);
+});
+
+test("a labelled control is higher than its definition says, however often it is built", async () => {
+  const { builder, element } = await buildForm({ Controls: [], DataBindings: [] });
+  const entry = { LabeledControl: { ElementId: "l", Height: "64" } };
+  builder.BuildForm([entry], builder.m_formView as Panel);
+  builder.BuildForm([entry], builder.m_formView as Panel);
+  expect([element("l").m_height, element("l1").m_height]).toEqual([69, 69]);
+});
+
+test("a control has its panel's style, but for what its own says", async () => {
+  const style = (Name: string, settings: StyleGroup) => ({ StyleGroup: { Name, ...settings } });
+  const { element } = await buildForm({
+    StyleGroups: [
+      style("Sheet", { BackgroundColor: "#102030", BorderWidth: 1, IsBold: true }),
+      style("Line", { BorderWidth: 2, BorderSide: 8, IsBold: false, FontColor: "0xff0000" }),
+      style("SubSectionEnd", { BorderColor: "#00ff00" }),
+    ],
+    Controls: {
+      Panel: {
+        StyleGroup: "Sheet",
+        Children: [
+          label("plain", 10),
+          label("line", 10, { StyleGroup: "Line" }),
+          label("unknown", 10, { StyleGroup: "Nothing" }),
+          label("end", 10, { StyleGroup: "SubSectionEnd" }),
+        ],
+      },
+    },
+    DataBindings: [],
+  });
+  const look = (id: string) => {
+    const view = element<Label>(id);
+    return [view.m_backgroundColor >>> 0, view.m_borderWidth, view.m_borderWidthMask, view.GetTextWeight()];
+  };
+  expect(look("plain")).toEqual([0x102030ff, 1, 15, 2]);
+  expect(look("line")).toEqual([0x102030ff, 2, 8, 0]);
+  expect(look("unknown")).toEqual(look("plain"));
+  expect(element<Label>("line").GetTextColor() >>> 0).toBe(0xff0000ff);
+  const end = element<Label>("end");
+  expect([end.m_backgroundColor >>> 0, end.m_height, end.m_topOffset]).toEqual([0x00ff00ff, 1, 20]);
+  expect(host.takeLog()).toEqual(["Control asked for Nothing but it isn't defined"]);
+});
+
+test.each([
+  ["#102030", "0x102030ff", 0x102030ff],
+  ["#10203040", "0x10203040", 0x10203040],
+  ["0x102030", "0x102030ff", 0x102030ff],
+  [0x10203040, 0x10203040, 0x10203040],
+  ["red", "red", undefined],
+])("the colour %s", (color, code, packed) => {
+  expect(convertHtmlColorCodeToHexadecimal(color)).toBe(code);
+  expect(toColor(color)).toBe(packed);
+});
