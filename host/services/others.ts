@@ -5,6 +5,7 @@ import { attributeGroupService } from "./attributeGroups.ts";
 import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
+import { startForms } from "./forms.ts";
 import { layerService } from "./layers.ts";
 import { markupService, startMarkup } from "./markup.ts";
 import { startMedia } from "./media.ts";
@@ -53,6 +54,7 @@ export const busServices: Service = {
   ...markupService,
 };
 
+startForms();
 startMedia();
 startRedlines();
 startMarkup();

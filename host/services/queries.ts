@@ -2,6 +2,7 @@
 import { viewports } from "../model/viewports.ts";
 import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
+import { formQueries } from "./forms.ts";
 import { mediaQueries } from "./media.ts";
 import { modelQueries } from "./modelCache.ts";
 import { redlineQueries } from "./redlines.ts";
@@ -11,8 +12,7 @@ import { settingsQueries } from "./settings.ts";
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
   "QPLX.REQUEST.GetServerVornixs": () => ({ serverVornixs: serverModels }),
-  /** Nobody has chosen a form. */
-  RequestFormDef: () => ({}),
+  ...formQueries,
   ...mediaQueries,
   ...modelQueries,
   ...redlineQueries,

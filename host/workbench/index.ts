@@ -11,6 +11,7 @@ import { buttons } from "./buttons.ts";
 import { choosing } from "./choosing.ts";
 import { controls } from "./controls.ts";
 import { dialogs } from "./dialogs.ts";
+import { formScreen } from "./forms.ts";
 import { help } from "./help.ts";
 import { hostPages } from "./hostPages.ts";
 import { images } from "./images.ts";
@@ -87,7 +88,13 @@ const screens: Record<string, SampleScreen> = {
 };
 
 /** Those that show a part of the app itself: they open in its first frontstage. */
-const appScreens: Record<string, SampleScreen> = { appWidgets, shell, hostPages, uploads };
+const appScreens: Record<string, SampleScreen> = {
+  appWidgets,
+  shell,
+  hostPages,
+  uploads,
+  forms: formScreen,
+};
 
 export const needsApp = (name: string): boolean => name in appScreens;
 

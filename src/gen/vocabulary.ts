@@ -3,6 +3,8 @@ import type * as messages from "./messages.ts";
 
 /** Those that the table lacks. Whoever needs another one adds it here. */
 type OtherMessage =
+  | "DisplayImage"
+  | "ReturnDownloadedAttachment"
   | "Ostrel.Message.Zendry.SignIn_Failed"
   | "Ostrel.Message.Zendry.SignIn_Succeeded"
   | "Ostrel.Message.Zendry.SignOut_Succeeded"

@@ -1,0 +1,82 @@
+/**
+ * Opens each sample form in the frontstage for forms, which no menu leads to. The buttons of its tool bar are the host's: one
+ * saves the form and closes it, others give it a photo.
+ */
+import type { FormBuilder } from "../../src/OstrelUi/forms/FormBuilder.ts";
+import { sendSignal } from "../bridge/layer.ts";
+import { onPost } from "../bridge/messages.ts";
+import type { ServedForm } from "../forms/description.ts";
+import { forms } from "../forms/index.ts";
+import { quickTexts, sampleForms } from "../sample/forms/index.ts";
+import { giveMedia } from "../services/forms.ts";
+import type { SampleScreen } from "./index.ts";
+import { kit, ui } from "./ui.ts";
+
+const viewer = "formViewer";
+
+const frontstage = () => ui().configurableui.ConfigurableUiManager.GetManager().Frontstage(viewer);
+const tell = (message: string) => sendSignal("Orvendel.Message.Alert", { title: "Form", message });
+
+async function saveForm(): Promise<void> {
+  if (!forms.isServing) return;
+  if (forms.faults.length > 0) return tell(forms.faults.join("\n"));
+  try {
+    await forms.save();
+    frontstage().Close();
+  } catch {
+    tell("This device can't keep the form. It stays open, so that nothing is lost.");
+  }
+}
+
+/** The first of the form's image selectors gets it. */
+function findSelector(part: unknown): { id: string; isSingle: boolean } | undefined {
+  if (typeof part !== "object" || part === null) return undefined;
+  const { ImageSelector: found } = part as { ImageSelector?: { ElementId: string; IsSingleImage: boolean } };
+  if (found) return { id: found.ElementId, isSingle: found.IsSingleImage };
+  for (const inner of Object.values(part)) {
+    const selector = findSelector(inner);
+    if (selector) return selector;
+  }
+  return undefined;
+}
+function addPhoto(source: "gallery" | "photo"): unknown {
+  const selector = forms.isServing && findSelector(forms.definition().Form);
+  if (!selector) return tell("This form takes no photos.");
+  return giveMedia(selector.id, selector.isSingle, source).catch(() =>
+    tell("This device can't keep the photo."),
+  );
+}
+
+let giveDefinition = () => {};
+
+function open(form: ServedForm): void {
+  // Canned texts have to be there before the form is.
+  const preparation = new Promise<void>((resolve) => {
+    giveDefinition = resolve;
+  });
+  forms.serve(form, preparation);
+  frontstage().Open();
+}
+function prepare({ frontstage: id }: { frontstage: string }): void {
+  if (id !== viewer) return;
+  (ui().MobileVylUiViewGroup.GetActiveViewGroup() as FormBuilder).SetQuickTextStrings(quickTexts);
+  giveDefinition();
+}
+
+export const formScreen: SampleScreen = (container) => {
+  onPost("Orvendel.Message.SaveForm", saveForm);
+  onPost("Orvendel.Message.PhotoFromGallery", () => addPhoto("gallery"));
+  onPost("Orvendel.Message.PhotoFromCamera", () => addPhoto("photo"));
+  onPost("Orvendel.Message.FrontstageOpened", prepare);
+  const { BasicTextButton } = kit().OstrelUi;
+  const buttons = Object.entries(sampleForms).map(
+    ([name, form]) => new BasicTextButton(() => open(form), null, name),
+  );
+  container.FillV(
+    buttons.flatMap((view) => [view, 8]),
+    16,
+    80,
+    16,
+    null,
+  );
+};
