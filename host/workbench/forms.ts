@@ -59,7 +59,8 @@ function open(form: ServedForm): void {
 }
 function prepare({ frontstage: id }: { frontstage: string }): void {
   if (id !== viewer) return;
-  (ui().MobileVylUiViewGroup.GetActiveViewGroup() as FormBuilder).SetQuickTextStrings(quickTexts);
+  const builder = ui().MobileVylUiViewGroup.GetActiveViewGroup() as FormBuilder;
+  for (const [binding, texts] of Object.entries(quickTexts)) builder.SetBoundQuickTextStrings(binding, texts);
   giveDefinition();
 }
 

@@ -393,10 +393,10 @@ export const sampleForms: Readonly<Record<string, ServedForm>> = {
   "Missing bindings": one("faulty", faulty),
 };
 
-/** Canned texts for whoever stands in the rain. */
-export const quickTexts = [
-  "Nothing to report",
-  "Leaks at the shaft seal",
-  "Louder than last week",
-  "Needs paint",
-];
+const findings = ["Nothing to report", "Leaks at the shaft seal", "Louder than last week", "Needs paint"];
+/** Canned texts for whoever stands in the rain, by full binding. */
+export const quickTexts: Readonly<Record<string, string[]>> = {
+  "Works:Pump.Remarks": findings,
+  "Works:Pump.StopReason": ["It leaked", "It got hot", "The grid was down"],
+  "Works:Reading.Note": findings,
+};
