@@ -137,7 +137,7 @@ export function startHost(options: HostOptions): Host {
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
   listenToPointers();
-  listenToDroppedFiles();
+  listenToDroppedFiles(async (file) => (await import("./services/markupExport.ts")).importMarkup(file));
   keepFieldInSight();
   listenToPressingKeys();
   moveFocusAlong();

@@ -9,6 +9,7 @@ import {
   defaultInfo,
   type ElementInfo,
   type ElementType,
+  type Favorite,
   type MarkupElement,
   type Redline,
 } from "./description.ts";
@@ -79,6 +80,8 @@ export function createId(): string {
   return `${Date.now().toString(36)}${random}${lastId.toString(36)}`;
 }
 
+const keyOfFavorite = ({ category, name }: Favorite): string => [category, name].join(separator);
+
 const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 export class Markup {
@@ -97,6 +100,8 @@ export class Markup {
   /** By redline, in the order in which they are drawn. */
   readonly #elements = new Map<string, Map<string, MarkupElement>>();
   readonly #hidden = new Set<string>();
+  /** By `keyOfFavorite`. */
+  readonly #hiddenFavorites = new Set<string>();
   #openId: string | null = null;
   #selectedId: string | null = null;
   readonly #history = new History();
@@ -168,6 +173,7 @@ export class Markup {
     this.#redlines.clear();
     this.#elements.clear();
     this.#hidden.clear();
+    this.#hiddenFavorites.clear();
     this.#tell({ about: "redlines" });
     this.#tell({ about: "elements" });
   }
@@ -292,6 +298,27 @@ export class Markup {
     this.#tell({ about: "open" });
   }
 
+  /** Those that anything was drawn with. */
+  get favorites(): readonly Favorite[] {
+    const favorites = new Map<string, Favorite>();
+    for (const elements of this.#elements.values()) {
+      for (const { favorite } of elements.values())
+        if (favorite) favorites.set(keyOfFavorite(favorite), favorite);
+    }
+    return [...favorites.values()];
+  }
+  isFavoriteShown(favorite: Favorite): boolean {
+    return !this.#hiddenFavorites.has(keyOfFavorite(favorite));
+  }
+  /** What was drawn with them, in whichever redline. */
+  setFavoritesShown(favorites: readonly Favorite[], isShown: boolean): void {
+    for (const favorite of favorites) {
+      if (isShown) this.#hiddenFavorites.delete(keyOfFavorite(favorite));
+      else this.#hiddenFavorites.add(keyOfFavorite(favorite));
+    }
+    this.#tell({ about: "elements" });
+  }
+
   isShown(redlineId: string): boolean {
     return !this.#hidden.has(redlineId);
   }
@@ -331,15 +358,19 @@ export class Markup {
   get shownElements(): readonly MarkupElement[] {
     const shown: MarkupElement[] = [];
     for (const [id, elements] of this.#elements) {
-      if (id !== this.#openId && !this.#hidden.has(id)) shown.push(...elements.values());
+      if (id === this.#openId || this.#hidden.has(id)) continue;
+      for (const element of elements.values()) if (this.#isWanted(element)) shown.push(element);
     }
     if (this.#openId) shown.push(...this.elementsOf(this.#openId));
     return shown;
   }
+  #isWanted = ({ favorite }: MarkupElement): boolean => !favorite || this.isFavoriteShown(favorite);
 
   isShownElement(id: string): boolean {
     const owner = this.#ownerOf(id);
-    return owner !== undefined && (owner === this.#openId || this.isShown(owner));
+    const element = this.element(id);
+    if (!owner || !element) return false;
+    return owner === this.#openId || (this.isShown(owner) && this.#isWanted(element));
   }
   /** Whether people may move it about. */
   canEdit(id: string): boolean {

@@ -1,7 +1,9 @@
-/** Layers: what the open view shows, by levels and by classes, and named choices of them. */
+/** Layers: what the open view shows, by levels, by classes and by redlines, and named choices of the first two. */
+import { markup } from "../markup/index.ts";
 import type { Model } from "../model/Model.ts";
 import { type Display, session } from "../model/session.ts";
 import { viewports } from "../model/viewports.ts";
+import { redlinesLoaded } from "./redlineRecords.ts";
 import { type Handler, noData, type Service } from "./service.ts";
 
 interface Filter {
@@ -9,6 +11,8 @@ interface Filter {
   id: string;
   isChecked?: boolean | null;
   invertedItems?: Filter[];
+  category?: string;
+  name?: string;
 }
 
 /** True, false, or null when some are on and some are off. */
@@ -37,6 +41,26 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
     MvcIconKey: icon,
     isScenery,
   }));
+  const redlines = markup.redlines.map(({ id, title }) => ({
+    type: "redline",
+    id,
+    uniqueId: id,
+    displayName: title,
+    isChecked: markup.isShown(id),
+    children: [],
+    MvcIconKey: "redline",
+  }));
+  /** What was drawn with a favourite can be told apart from the rest. */
+  const favorites = markup.favorites.map((favorite) => ({
+    type: "redlineFavorite",
+    id: `${favorite.category}/${favorite.name}`,
+    uniqueId: `${favorite.category}/${favorite.name}`,
+    displayName: favorite.name,
+    ...favorite,
+    isChecked: markup.isFavoriteShown(favorite),
+    children: [],
+    MvcIconKey: "redline",
+  }));
   const surroundings = classes.filter(({ isScenery }) => isScenery);
   const things = classes.filter(({ isScenery }) => !isScenery);
   const group = (id: string, displayName: string, children: { isChecked: boolean }[]) => ({
@@ -60,6 +84,8 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
       children: [],
       invertedItems: surroundings,
     },
+    ...(redlines.length > 0 ? [group("redlines", "Redlines", redlines)] : []),
+    ...(favorites.length > 0 ? [group("redlineFavorites", "Redline Favorites", favorites)] : []),
   ];
 }
 
@@ -73,12 +99,32 @@ function describePresets({ description }: Model, { hiddenLevels, hiddenClasses }
   });
 }
 
-const isApplied = ({ type, isChecked }: Filter): boolean =>
-  (type === "level" || type === "class") && typeof isChecked === "boolean";
+/** Groups are as their rows are. */
+const appliers: Record<string, (filters: Filter[], isShown: boolean) => void> = {
+  level: (filters, isShown) => session.display?.setShown(idsOf(filters), isShown),
+  class: (filters, isShown) => session.display?.setShown(idsOf(filters), isShown),
+  redline: (filters, isShown) => markup.setShown(idsOf(filters), isShown),
+  redlineFavorite: (filters, isShown) =>
+    markup.setFavoritesShown(
+      filters.map(({ category = "", name = "" }) => ({ category, name })),
+      isShown,
+    ),
+};
+const idsOf = (filters: readonly Filter[]) => filters.map(({ id }) => id);
 
 export const layerService: Service = {
-  "Orvendel.Message.LoadViewFilters": async (data, { signal }) => {
+  "Orvendel.Message.LoadViewFilters": async (data, { signal, delay }) => {
     await viewports.opened;
+    // Storage that doesn't answer costs the redlines alone.
+    await Promise.race([redlinesLoaded, delay(1000)]);
+    const isNewView = data !== noData && !data.leaveRedlines;
+    if (isNewView) {
+      markup.setShown(
+        markup.redlines.map(({ id }) => id),
+        true,
+      );
+      markup.setFavoritesShown(markup.favorites, true);
+    }
     const { model, display } = session;
     const isOpen = model && display;
     // A marked preset is applied at once, which only a pane that has just been made may want.
@@ -91,10 +137,13 @@ export const layerService: Service = {
   "Orvendel.Message.SetViewFilters": (({ filters = [], INVERTED_ITEMS }) => {
     const records: Filter[] = filters;
     const inverted = INVERTED_ITEMS ? records.flatMap(({ invertedItems = [] }) => invertedItems) : [];
-    const applied = [...records, ...inverted].filter(isApplied);
-    for (const shown of [true, false]) {
-      const ids = applied.filter(({ isChecked }) => isChecked === shown).map(({ id }) => id);
-      if (ids.length > 0) session.display?.setShown(ids, shown);
+    for (const [kind, apply] of Object.entries(appliers)) {
+      for (const isShown of [true, false]) {
+        const meant = [...records, ...inverted].filter(
+          ({ type, isChecked }) => type === kind && isChecked === isShown,
+        );
+        if (meant.length > 0) apply(meant, isShown);
+      }
     }
   }) satisfies Handler,
 };

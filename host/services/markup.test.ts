@@ -4,10 +4,13 @@ import { sendSignal } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
 import type { ElementType } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
-import { session } from "../model/session.ts";
+import type { Model } from "../model/Model.ts";
+import { Display, session } from "../model/session.ts";
+import { guarded } from "../sample/services/changeSets.ts";
 import { findControl } from "../screens/hostControls.ts";
 import { answer, loadServices } from "./index.ts";
 import { defineMarkupControl } from "./markupControl.ts";
+import { importMarkup, lastExport } from "./markupExport.ts";
 import type { ServiceContext } from "./service.ts";
 
 const signals: [name: string, data: any][] = [];
@@ -201,6 +204,115 @@ test("markup that is tapped in the model viewer stays selected into the editor",
   markup.isInEditor = true;
   expect(await names()).not.toContain("SelectionChanged");
   expect(markup.selected?.id).toBe(id);
+});
+
+test("redlines leave as a file, which adds them to a model again and overwrites none", async () => {
+  const [first, second, ...others] = markup.redlines;
+  markup.update(first.id, {
+    redlineImageFilePaths: [{ fileName: "/device/Pictures/valve.jpg", mediaType: "photo" }],
+  });
+  await hear();
+  const unusedRedlines = [second, ...others].map(({ id }) => id);
+  await send("Orvendel.Message.SaveMarkupForEmail", { unusedRedlines, showAll: true });
+  expect(await hear()).toEqual([
+    [
+      "TempRedlineFileCreated",
+      { filePath: "/device/Exports/Pump House.markupdb", messageData: { showAll: true } },
+    ],
+  ]);
+  const file = lastExport();
+  await importMarkup(file);
+  const copy = markup.redlines.at(-1) as typeof first;
+  expect(markup.redlines).toHaveLength(unusedRedlines.length + 2);
+  expect(copy).toMatchObject({
+    title: `${first.title} 2`,
+    redlineImageFilePaths: [{ fileName: "/device/Pictures/valve.jpg", mediaType: "photo" }],
+  });
+  expect([copy.id, copy.name]).not.toContain([first.id, first.name]);
+  const pictureOf = (id: string) =>
+    JSON.parse(JSON.stringify(markup.elementsOf(id).map(({ id, ...element }) => element)));
+  expect(pictureOf(copy.id)).toEqual(pictureOf(first.id));
+
+  // Somebody else's files may hold anything.
+  const lines = (await file.text()).split("\n");
+  const header = JSON.parse(lines[0]);
+  const [whole] = header.redlines;
+  const [element] = whole.elements;
+  whole.elements = [
+    null,
+    { ...element, type: "bomb" },
+    { ...element, points: [["a", 0]] },
+    { ...element, info: 3 },
+  ];
+  header.redlines = [7, { redline: { title: 7 } }, whole];
+  await importMarkup(new Blob([JSON.stringify(header), "\n"]));
+  const [empty, mended] = markup.redlines.slice(-2);
+  expect([empty.title, markup.elementsOf(mended.id).length]).toEqual(["Redline 2", 1]);
+  await hear();
+  await importMarkup(new Blob(["\u0000SQLite"]));
+  expect(await names()).toEqual(["Alert"]);
+
+  await send("Orvendel.Message.SaveMarkupForExport", { exportMessage: "Orvendel.Message.OpenKtpUploadMenu" });
+  expect(await names()).toEqual(["OpenKtpUploadMenu"]);
+  const other = { exportMessage: "Orvendel.Message.DeleteUserData" };
+  expect(await answer("Orvendel.Message.SaveMarkupForExport", other, context)).toMatchObject({
+    status: "error",
+  });
+});
+
+test("the layers list redlines and what favourites have drawn, and switch them", async () => {
+  session.setDisplay(new Display((session.model as Model).description.views[0]));
+  startTool("Line", { favorite: { name: "Gas line" }, favoriteCategoryName: "Pipes" });
+  const id = draw();
+  await send("Orvendel.Message.CloseMarkupControl");
+  const load = async (data?: object) => {
+    await send("Orvendel.Message.LoadViewFilters", data);
+    const [, { filters }] = (await hear()).at(-1) as [string, any];
+    return filters.filter(({ id }: any) => id.startsWith("redline"));
+  };
+  const [redlines, favorites] = await load({});
+  expect(redlines.children.map(({ displayName }: any) => displayName)).toEqual(
+    markup.redlines.map(({ title }) => title),
+  );
+  expect(favorites.children).toMatchObject([
+    { type: "redlineFavorite", category: "Pipes", name: "Gas line" },
+  ]);
+  const off = (row: object) => ({ ...row, isChecked: false });
+  await send("Orvendel.Message.SetViewFilters", {
+    filters: [off(redlines), off(redlines.children[0]), off(favorites.children[0])],
+  });
+  const [{ id: hidden }] = markup.redlines;
+  expect([markup.isShown(hidden), markup.isShownElement(id)]).toEqual([false, false]);
+  // A key in a title, another saved view, another model.
+  for (const data of [undefined, { leaveRedlines: true }]) {
+    expect((await load(data)).map(({ isChecked }: any) => isChecked)).toEqual([null, false]);
+  }
+  expect((await load({})).map(({ isChecked }: any) => isChecked)).toEqual([true, true]);
+});
+
+test("redlines go to their folder by themselves once the server knows the user, until he cancels", async () => {
+  const upload = async (act = async () => {}) => {
+    const ids = markup.redlines.filter(({ extraData }) => extraData?.hidden).map(({ id }) => id);
+    await send("Orvendel.Message.AutoUploadRedlines", { ids });
+    await act();
+    const told: Awaited<ReturnType<typeof hear>> = [];
+    while (told.at(-1)?.[0] !== "AutoUploadRedlinesResponse") told.push(...(await hear()));
+    const [, { successfulIds, ...outcome }] = told.at(-1) as (typeof told)[0];
+    return { names: told.map(([name]) => name), isAll: successfulIds.length === ids.length, outcome };
+  };
+  const { names: first, outcome } = await upload();
+  expect(first).toEqual(["ShowAutoUploadProgress", "AutoUploadRedlinesResponse"]);
+  expect(outcome).toMatchObject({ isError: true, loginFailed: true, credentials: { username: "" } });
+  expect(outcome.properties).toEqual({
+    ChangeSetsFullyQualifiedServerName: expect.any(String),
+    ChangeSetsRepository: guarded.repository,
+  });
+  await send("Orvendel.Message.SaveKtpRepositoryCredentials", guarded.user);
+  const { names: second, ...done } = await upload();
+  expect(second.slice(0, 2)).toEqual(["ShowAutoUploadProgress", "AutoUploadRedlinesProgress"]);
+  expect(done).toMatchObject({ isAll: true, outcome: { isError: false, wasCanceled: false } });
+  const cancelled = await upload(() => send("Orvendel.Message.AutoUploadRedlinesCancel", {}).then(() => {}));
+  expect(cancelled).toMatchObject({ isAll: false, outcome: { wasCanceled: true } });
 });
 
 test("a text is taken from the state when it is done, and given up when it is cancelled", async () => {

@@ -2,13 +2,15 @@
 import "../sample/files.ts";
 import "../sample/media.ts";
 import { attributeGroupService } from "./attributeGroups.ts";
+import { autoUploadService } from "./autoUploads.ts";
 import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { startForms } from "./forms.ts";
 import { layerService } from "./layers.ts";
 import { markupService, startMarkup } from "./markup.ts";
-import { startMedia } from "./media.ts";
+import { markupExportService, startMarkupExport } from "./markupExport.ts";
+import { mediaService, startMedia } from "./media.ts";
 import { messageSignInService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
 import { openProjectService } from "./openProject.ts";
@@ -21,7 +23,7 @@ import { repositoryService } from "./repositories.ts";
 import { searchService } from "./search.ts";
 import type { Service } from "./service.ts";
 import { settingsService } from "./settings.ts";
-import { markupExportService, uploadService } from "./uploads.ts";
+import { markupUploadService, uploadService } from "./uploads.ts";
 import { userDataService } from "./userData.ts";
 import { viewportService } from "./viewport.ts";
 
@@ -50,11 +52,15 @@ export const busServices: Service = {
   ...settingsService,
   ...changeSetService,
   ...markupExportService,
+  ...markupUploadService,
+  ...autoUploadService,
   ...redlineService,
   ...markupService,
+  ...mediaService,
 };
 
 startForms();
 startMedia();
 startRedlines();
 startMarkup();
+startMarkupExport();

@@ -1,5 +1,6 @@
 /** What the layer is told of redlines, and the markup file that goes with the open model. */
 import { sendSignal } from "../bridge/layer.ts";
+import { logFailure } from "../bridge/queue.ts";
 import type { Attachment, Redline } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
 import { session } from "../model/session.ts";
@@ -55,8 +56,15 @@ const samplePath = `${modelFolder}/Pump House.vornix`;
 let wantedFile: string | null = null;
 let onLoaded = () => {};
 
+/** Settles when those of the open model are there. */
+export let redlinesLoaded: Promise<void> = Promise.resolve();
+
 /** Brings what was drawn in that file of the open model. */
-export async function loadRedlines(file: string): Promise<void> {
+export function loadRedlines(file: string): void {
+  redlinesLoaded = load(file).catch((error) => logFailure("Loading redlines", error));
+}
+
+async function load(file: string): Promise<void> {
   wantedFile = file;
   const { sampleRedlines } = await import("../sample/markup/redlines.ts");
   const { model } = session;

@@ -8,6 +8,7 @@ import { userMedia } from "../native/media/userMedia.ts";
 import { lineStyles } from "../sample/markup/palette.ts";
 import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
+import { freeTitle, isTaken } from "./titles.ts";
 
 /** The one that is being edited, or was last. Photos that were taken for it may come when its editor is covered. */
 let editedId: string | null = null;
@@ -26,15 +27,6 @@ const byName = (name: unknown) => findRedline((redline) => redline.name === name
 const byId = (id: unknown) => findRedline((redline) => redline.id === String(id));
 
 // Titles.
-
-const isTaken = (title: string, owner?: string): boolean =>
-  markup.redlines.some(({ id, title: other }) => id !== owner && other.toLowerCase() === title.toLowerCase());
-
-/** With the lowest number behind it that makes it the only one. */
-function freeTitle(start: string, number: number, owner?: string): string {
-  const title = number > 0 ? `${start} ${number}` : start;
-  return isTaken(title, owner) ? freeTitle(start, Math.max(number, 1) + 1, owner) : title;
-}
 
 /** Puts an own title in place of one that is empty or taken, and has the user asked for a better one. */
 function judgeTitle(id: string): void {

@@ -1,6 +1,6 @@
 /** What the settings page asks of its host, and tells it; and what was chosen on the Open page. */
 import { messageLog } from "../bridge/log.ts";
-import { saveText } from "../bridge/saveText.ts";
+import { saveText } from "../bridge/saveFile.ts";
 import { readLogging, readPrecision, readSetting, type usualSettings } from "./preferences.ts";
 import { proxySettingsService } from "./proxySettings.ts";
 import type { Handler, Service } from "./service.ts";

@@ -4,15 +4,13 @@
  */
 import type { FileToImport, ImportIssue } from "../../src/MobileUtils/records.ts";
 import type { MessageName } from "../../src/MobileUtils/vocabulary.ts";
+import { exportFolder, lastExport } from "./markupExport.ts";
 import { work } from "./progress.ts";
 import { addUpload, childrenOf, findItem } from "./repositoryItems.ts";
 import { type Service, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 /** Progress is reported under it: the file has no id of its own until it is there. */
 const uploadId = "R0.-1.-1";
-
-/** Where markup lies that was saved for export. */
-const exportFolder = "/device/Exports";
 
 type Upload = Pick<ImportIssue, "FileId" | "FileName" | "FilePath" | "ParentId">;
 
@@ -112,11 +110,16 @@ export const uploadService: UtilityService = {
     ),
 };
 
-export const markupExportService: Service = {
+/** For people. */
+const sizeOf = ({ size }: File) =>
+  size < 1024 ** 2 ? `${(size / 1024).toFixed(1)} KB` : `${(size / 1024 ** 2).toFixed(1)} MB`;
+
+export const markupUploadService: Service = {
   /** The open model's markup was saved before: from now on it has that name. */
   "Orvendel.Message.RenameMarkupAndUpload": ({ fileName }, { signal }) => {
     checkName(fileName);
+    const file = lastExport();
     const Path = `${exportFolder}/${fileName}.markupdb`;
-    signal("Orvendel.Message.UploadToKtp", { Path, CopyFile: true, fileSize: "96.0 KB" });
+    signal("Orvendel.Message.UploadToKtp", { Path, CopyFile: true, fileSize: sizeOf(file) });
   },
 };

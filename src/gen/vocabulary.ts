@@ -5,6 +5,7 @@ import type * as messages from "./messages.ts";
 type OtherMessage =
   | "DisplayImage"
   | "ReturnDownloadedAttachment"
+  | "Orvendel.Message.TempRedlineFileCreated"
   | "Ostrel.Message.Zendry.SignIn_Failed"
   | "Ostrel.Message.Zendry.SignIn_Succeeded"
   | "Ostrel.Message.Zendry.SignOut_Succeeded"

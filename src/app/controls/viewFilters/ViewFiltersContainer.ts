@@ -59,6 +59,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   declare m_selectedPreset: Preset | null;
   /** The first preset holds what the user has chosen by hand. */
   declare m_bCustomAdded: boolean;
+  declare private m_isNewView: boolean;
   declare readonly m_label: MobileVylUiTextView;
   declare readonly m_noFilters: MobileVylUiTextView;
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
@@ -71,6 +72,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
     this.m_presets = [];
     this.m_selectedPreset = null;
     this.m_bCustomAdded = false;
+    this.m_isNewView = true;
   }
 
   constructor() {
@@ -145,6 +147,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
 
   /** Asks the host for the filters of the open view. */
   Refresh(leaveRedlines?: boolean): void {
+    this.m_isNewView = true;
     const request = new Message(ORVENDEL_MESSAGE_LoadViewFilters, { leaveRedlines });
     const answer = nextSignal(ORVENDEL_MESSAGE_ViewFiltersLoaded, () => MobileVyl.Messages.Send(request));
     const fail = () => {
@@ -172,6 +175,18 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
       if (isGroup(filter) && filter["auto-expand"] === true) list.ExpandSection(section, true);
     }
     list.Update();
+  }
+  /**
+   * A new title of a redline has the host send all anew. Only what the pane has asked for itself, for another view, takes the chosen
+   * preset away.
+   */
+  _TakePresets(presets?: Preset[] | null): void {
+    const names = recordsOf(presets).map(({ displayName }) => displayName);
+    const known = this.m_presets.slice(this.m_bCustomAdded ? 1 : 0);
+    const isSame =
+      names.length === known.length && known.every(({ displayName }, i) => displayName === names[i]);
+    if (this.m_isNewView || !isSame) this.SetPresets(presets);
+    this.m_isNewView = false;
   }
   SetPresets(presets?: Preset[] | null): void {
     this.m_presets = recordsOf(presets);

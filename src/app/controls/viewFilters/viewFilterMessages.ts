@@ -11,7 +11,7 @@ export const viewFilterMessages: Record<string, MessageHandlerFunction> = {
   [ORVENDEL_MESSAGE_ViewFiltersLoaded]: panes.viewFilters.hears((pane, message) => {
     const { filters, presets } = message.GetData() ?? {};
     pane.SetFilters(filters);
-    pane.SetPresets(presets);
+    pane._TakePresets(presets);
   }),
   [ORVENDEL_MESSAGE_RefreshViewFilterStates]: panes.viewFilters.hears((pane, message) =>
     pane.RefreshViewFilterStates(message.GetData() ?? {}),

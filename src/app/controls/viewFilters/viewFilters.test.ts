@@ -161,6 +161,22 @@ test("another saved view: the preset's levels are told once more, then the new f
   expect([takeSent(), panes.viewFilters.find()]).toEqual([[], null]);
 });
 
+test("a redline's new title leaves the chosen preset alone; another view doesn't", async () => {
+  const presets = () => [
+    { displayName: "All", filters: ["a", "b", "c", "d"] },
+    { displayName: "One", filters: ["a"] },
+  ];
+  await load(presets());
+  pane.m_presetDropdown.SelectOption(1);
+  pane.OnCheckboxClicked(0, 1);
+  takeSent();
+  await load(presets());
+  expect([pane.m_selectedPreset?.displayName, takeChanges()]).toEqual(["Custom", []]);
+  pane.Refresh(true);
+  await load(presets());
+  expect(pane.m_selectedPreset).toBeNull();
+});
+
 test("without filters a text says so; odd records are shown as far as they go", async () => {
   await signal("Orvendel.Message.ViewFiltersLoaded");
   expect([pane.m_noFilters.m_visible, pane.m_listView.m_visible, pane.m_presetDropdown.m_visible]).toEqual([
