@@ -9,6 +9,8 @@ interface Download {
   done: Promise<void>;
 }
 
+/** Servers tell it of no file. */
+const published = Date.parse("2024-02-05");
 const downloadFolder = "/device/Downloads";
 const sizeUnits: Record<string, number> = { KB: 1024, MB: 1024 ** 2 };
 
@@ -33,7 +35,10 @@ async function download(itemId: string, context: ServiceContext): Promise<void> 
 
   const stop = new AbortController();
   const done = work(itemId, "Retrieve", context, () => stop.signal.aborted)
-    .then(() => void cache.add(itemId))
+    .then(() => {
+      cache.add(itemId);
+      context.signal("VornixCache.Message.DocsDirChanged");
+    })
     .finally(() => running.delete(itemId));
   running.set(itemId, { stop, done });
   return done;
@@ -46,7 +51,15 @@ export function fetchedModel(srcPath: string, context: ServiceContext): ModelRec
   const { name, size = "" } = findItem(id, context);
   const [number, unit] = size.split(" ");
   const fileSize = Math.floor(Number(number) * (sizeUnits[unit] ?? 0));
-  return { name, srcPath, cachePath: srcPath, fileSize, creationDate: 0, expirationDate: 0, sample: false };
+  return {
+    name,
+    srcPath,
+    cachePath: srcPath,
+    fileSize,
+    creationDate: published,
+    expirationDate: 0,
+    sample: false,
+  };
 }
 
 /** All of them will have to be fetched again. */

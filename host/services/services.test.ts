@@ -245,7 +245,7 @@ test("several downloads: one for each item, and files of one name don't meet", a
   const [path, same, other] = await Promise.all(["R2.0.0.1", "R2.0.0.1", "R1.2"].map(download));
   expect([path, same]).toEqual(Array(2).fill("/device/Downloads/R2.0.0.1/Pipe Rack.vornix"));
   expect(other).not.toBe(path);
-  expect(signals.filter(([, { Data }]) => Data.Id === "R2.0.0.1")).toHaveLength(12);
+  expect(signals.filter(([, report]) => report?.Data.Id === "R2.0.0.1")).toHaveLength(12);
 
   reload();
   signals = [];
@@ -255,7 +255,9 @@ test("several downloads: one for each item, and files of one name don't meet", a
   started.push(download("R2.1.0"));
   const outcomes = await Promise.all(started);
   expect(outcomes.map((outcome) => outcome.WasCanceled ?? false)).toEqual([false, true, false]);
-  const reports = signals.filter(([, { Data }]) => Data.Id === "R2.1.0").map(([, { Data }]) => Data.Progress);
+  const reports = signals
+    .filter(([, report]) => report?.Data.Id === "R2.1.0")
+    .map(([, { Data }]) => Data.Progress);
   expect(reports.slice(0, 4)).toEqual([0, "Finalize", 0, 0.1]);
 });
 

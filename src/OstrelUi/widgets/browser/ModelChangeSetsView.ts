@@ -99,7 +99,8 @@ export class ModelChangeSetsView extends ModelOpeningView {
     this.m_isRefreshDue = true;
     this._CallLater(() => {
       this.m_isRefreshDue = false;
-      this.Refresh();
+      // Not `Refresh`, which ends what people have begun on a tile.
+      this._ActiveView.Update();
     }, 0);
   }
   /** Gives the model's tile, which may need to know how to sign on. */

@@ -92,7 +92,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
   /** It isn't, and hasn't expired. */
   OnProjectOpenError(_model: ModelRecord, error?: OpenError | null): void {
     const { errorMessage, status } = error?.responseInfo ?? {};
-    Alert(errorMessage || sprintf(texts.Text_GenericOpenError, status || 0), null, "");
+    Alert(errorMessage || sprintf(texts.Text_GenericOpenError, (status ?? 0) >>> 0), null, "");
   }
 
   /** Opens the model. One that is being opened isn't opened twice. */

@@ -89,6 +89,10 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
 
   /** A list has come in. */
   OnFetchItemsDone(): void {}
+  /** Files have come to the device, or gone. */
+  OnDeviceFilesChanged(): void {
+    this.ShowItems();
+  }
   /** For models that are shown by an icon. */
   GetIconForItem(model: ModelRecord): string {
     return GetIconForFile(model.name ?? "");
@@ -135,7 +139,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   override Refresh(): void {
     if (!this.m_wasRefreshed) {
       this.m_wasRefreshed = true;
-      this.AddBoundEventListener("VornixCache.Message.DocsDirChanged", () => this.ShowItems());
+      this.AddBoundEventListener("VornixCache.Message.DocsDirChanged", () => this.OnDeviceFilesChanged());
       this.AddBoundEventListener("VornixCache.Message.ProjectThumbnailExportSucceded", (message) =>
         this._OnThumbnail(message.GetData()?.projectThumbnailInfo),
       );
@@ -324,7 +328,8 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
         const model = this.m_items?.raw.find((item) => item.srcPath === srcPath);
         // A new list asks again for what it needs.
         if (this.__destroyed || !this.m_detailRequests.delete(srcPath) || !model || !data?.modelInfo) return;
-        Object.assign(model, { abbreviated: false }, data.modelInfo);
+        // Whatever the host says: it has nothing more.
+        Object.assign(model, data.modelInfo, { abbreviated: false });
         this._UpdateTile(srcPath);
       },
       () => this.m_detailRequests.delete(srcPath),

@@ -99,12 +99,15 @@ export abstract class BrowseDownloads extends BrowseFavorites {
     super._OnFavoriteRead(key);
     this.m_storedFavorites.add(key);
   }
-  OnKtpFavorite(position: number, button: MobileVylUiButton): void {
-    const item: ModelRecord | null = this.m_picker?.GetItem(position);
+  OnKtpFavorite(
+    position: number,
+    button: MobileVylUiButton,
+    item: ModelRecord | null | undefined = this.m_picker?.GetItem(position),
+  ): void {
     if (!item) return;
     const key = this._KeyOf(item);
     this._SetModelFavorite(item, !this.m_modelFavorites.has(key));
-    this.UpdateFavoriteButtonImage(position, button);
+    this._ShowFavorite(button, this.m_modelFavorites.has(key));
     const store = (model: ModelRecord) => {
       const isFavorite = this.m_modelFavorites.has(key);
       this._StoreFavorite(model, isFavorite);

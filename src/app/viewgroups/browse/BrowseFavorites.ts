@@ -2,20 +2,21 @@
  * The stars of the Browse page: for models, known by their paths on the device or by their ids on a server, and for the folders
  * of repositories. A star changes at once, and the host is told.
  */
-import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
+import type { MobileVylUiButton } from "../../../framework/ui.ts";
 import { FTI_FAVORITES_FILE_ADD, FTI_FAVORITES_FILE_REMOVE } from "../../../gen/features.ts";
 import { FavoritesHandler } from "../../../MobileUtils/FavoritesHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ModelRecord, ProjectRecord, ShortcutStep } from "../../../MobileUtils/records.ts";
 import { VylProjectFileHandler } from "../../../MobileUtils/VylProjectFileHandler.ts";
-import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import type { ModelTile } from "../../../OstrelUi/widgets/browser/ModelChangeSetsView.ts";
 import type { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import { createStar, showStar } from "../star.ts";
 import { keysOfFolders } from "../storedFolders.ts";
 import { BrowseUploads } from "./BrowseUploads.ts";
+import { texts } from "./texts.ts";
 
 export type FavoriteTile = ModelTile & { m_favoriteButton: MobileVylUiButton };
 
@@ -70,13 +71,17 @@ export abstract class BrowseFavorites extends BrowseUploads {
     else this.m_modelFavorites.delete(this._KeyOf(model));
     model.favorite = isFavorite;
   }
-  OnFavorite(position: number, button: MobileVylUiButton): void {
-    const model: ModelRecord | null = this.m_picker?.GetItem(position);
+  /** The tile's model: positions may be those of another order. */
+  OnFavorite(
+    position: number,
+    button: MobileVylUiButton,
+    model: ModelRecord | null | undefined = this.m_picker?.GetItem(position),
+  ): void {
     if (!model) return;
     const isFavorite = !this.m_modelFavorites.has(this._KeyOf(model));
     Analytics.trackFeature(isFavorite ? FTI_FAVORITES_FILE_ADD : FTI_FAVORITES_FILE_REMOVE);
     this._SetModelFavorite(model, isFavorite);
-    this.UpdateFavoriteButtonImage(position, button);
+    this._ShowFavorite(button, isFavorite);
     this._StoreFavorite(model, isFavorite);
   }
   protected _StoreFavorite(modelInfo: ModelRecord, isFavorite: boolean): void {
@@ -120,8 +125,7 @@ export abstract class BrowseFavorites extends BrowseUploads {
   // The buttons on the tiles.
 
   protected _AddFavoriteButton(tile: ThumbnailTile, size: number): FavoriteTile {
-    const button = new MobileVylUiButton();
-    button.SetDimensions(size, size);
+    const button = createStar(texts.LABEL_Favorites, size);
     const info = tile.GetInfoView();
     if (this._IsList()) button.RightBottomCorner().Align(info.RightBottomCorner());
     else button.RightTopCorner().Align(info.RightTopCorner());
@@ -141,10 +145,7 @@ export abstract class BrowseFavorites extends BrowseUploads {
     this._ShowFavorite(button, this.m_folderFavorites.has(folderKey));
   }
   protected _ShowFavorite(button: MobileVylUiButton, isFavorite: boolean): void {
-    const size = DeviceIsPhone() ? 24 : 32;
-    const image = isFavorite ? "favorite_button_on.png" : "favorite_button_off.png";
-    const color = this._IsList() ? dark : white;
-    button.SetIcon(new MobileVylUiResourcePath(image), isFavorite ? null : color, size, size);
+    showStar(button, isFavorite, this._IsList() ? dark : white);
   }
 
   override OnUnload(): void {

@@ -204,7 +204,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       star.OnPressed(() => this.ToggleKtpFolderFavorite(path, star));
     } else {
       this.UpdateFavoriteButtonImage(position, star);
-      star.OnPressed(() => this.OnKtpFavorite(position, star));
+      star.OnPressed(() => this.OnKtpFavorite(position, star, record));
     }
     tile.OnPressed(() => this.HandleNavigationItemSelection(tile));
   }

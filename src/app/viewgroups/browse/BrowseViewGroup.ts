@@ -201,6 +201,8 @@ export class BrowseViewGroup extends BrowseNavigation {
   private _ListRepository(picker: OstrelUiProjectPicker): void {
     const isEmpty = this.m_ktpShortcutPath.length === 0;
     picker.FetchItems = () => (isEmpty ? this.FetchEmptyItems() : this.FetchKtpItems());
+    // What is on the device changes nothing on the server.
+    picker.OnDeviceFilesChanged = () => {};
     picker.SetItems = (items) => this.SetKtpItems((items ?? []) as any[]);
     picker.CreateItemView = () => this.CreateKtpItemView();
     picker.ConfigureItemView = (tile, position) => this.ConfigureKtpItemView(tile as FavoriteTile, position);
@@ -215,7 +217,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     OstrelUiProjectPicker.prototype.ConfigureItemView.call(this.m_picker, view, position);
     const { m_favoriteButton: star } = view as FavoriteTile;
     this.UpdateFavoriteButtonImage(position, star);
-    star.OnPressed(() => this.OnFavorite(position, star));
+    star.OnPressed(() => this.OnFavorite(position, star, (view as FavoriteTile).modelInfo));
   }
 
   private _OnProjectSelected(model: ModelRecord): void {

@@ -2,6 +2,7 @@
 import { englishTexts } from "../../../gen/englishTexts.ts";
 
 export const texts = englishTexts("Orvendel", [
+  "LABEL_Favorites",
   "LABEL_DownloadingDotDotDot",
   "LABEL_Empty",
   "LABEL_NoVornixsOnDevice",

@@ -26,9 +26,9 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { GetFileNameFromFullPath, RemoveTrailingPathSeparator } from "../../../OstrelUi/text/names.ts";
 import type { ChangeSetsHelper } from "../../changeSets/ChangeSetsHelper.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { createStar, showStar } from "../star.ts";
 import { keyOf, keysOfFolders, type Path, readFolder, type Steps } from "../storedFolders.ts";
 import { iconColor, LeftButton } from "./LeftButton.ts";
-import { createStar, showStar } from "./star.ts";
 
 export const favoriteMode = 0;
 export const recentMode = 1;

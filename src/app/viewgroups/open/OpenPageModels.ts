@@ -21,6 +21,7 @@ import { ProjectPickerSortBy, ThumbnailTileMode } from "../../../OstrelUi/enums.
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { LocalizeStrings } from "../../../OstrelUi/text/localisation.ts";
 import type { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
+import type { ModelTile } from "../../../OstrelUi/widgets/browser/ModelChangeSetsView.ts";
 import {
   OstrelUiProjectPicker,
   phoneModelRowHeight,
@@ -29,9 +30,9 @@ import type { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
+import { createStar, showStar, starSize } from "../star.ts";
 import { iconColor } from "./LeftButton.ts";
 import { favoriteMode, OpenPageFolders, recentMode } from "./OpenPageFolders.ts";
-import { createStar, showStar, starSize } from "./star.ts";
 
 type StarredTile = ThumbnailTile & { favButton?: MobileVylUiButton };
 
@@ -229,21 +230,28 @@ export class OpenPageModels extends OpenPageFolders {
     if (!picker || !star) return;
     OstrelUiProjectPicker.prototype.ConfigureItemView.call(picker, view, position);
     this.UpdateFavoriteFileButtonImage(position, star);
-    star.OnPressed(() => this.OnFavoriteFile(position, star));
+    // The model on the tile: until a new list comes, positions may be those of another order.
+    star.OnPressed(() => this.OnFavoriteFile(position, star, (view as ModelTile).modelInfo));
   }
-  UpdateFavoriteFileButtonImage(position: number, favButton: MobileVylUiButton): void {
-    const model: ModelRecord | null = this.m_picker?.GetItem(position);
+  UpdateFavoriteFileButtonImage(
+    position: number,
+    favButton: MobileVylUiButton,
+    model: ModelRecord | null | undefined = this.m_picker?.GetItem(position),
+  ): void {
     const isList = this.m_picker?.GetMode() === ThumbnailTileMode.List;
     if (model) showStar(favButton, this._IsFavoriteFile(model), isList ? iconColor : white);
   }
-  OnFavoriteFile(position: number, favButton: MobileVylUiButton): void {
-    const modelInfo: ModelRecord | null = this.m_picker?.GetItem(position);
+  OnFavoriteFile(
+    position: number,
+    favButton: MobileVylUiButton,
+    modelInfo: ModelRecord | null | undefined = this.m_picker?.GetItem(position),
+  ): void {
     if (!modelInfo?.srcPath) return;
     const isFavorite = !this._IsFavoriteFile(modelInfo);
     Analytics.trackFeature(isFavorite ? features.FTI_FAVORITES_FILE_ADD : features.FTI_FAVORITES_FILE_REMOVE);
     this.m_favoriteFiles.set(modelInfo.srcPath, isFavorite);
     modelInfo.favorite = isFavorite;
-    this.UpdateFavoriteFileButtonImage(position, favButton);
+    this.UpdateFavoriteFileButtonImage(position, favButton, modelInfo);
     this.m_vylProjectFileHandler.SetFavorite({ ...this._ProjectInfo, modelInfo, clear: !isFavorite });
     // The host may keep favourites that nobody has set here.
     if (this.m_numberFavoriteFiles === 0) this._ReadFavoriteFiles();

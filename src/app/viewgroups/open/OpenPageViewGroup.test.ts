@@ -11,6 +11,7 @@ import {
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
 import type { ModelRecord, ProjectRecord } from "../../../MobileUtils/records.ts";
+import { OstrelUi } from "../../../OstrelUi/OstrelUi.ts";
 import { OstrelUiGridListView } from "../../../OstrelUi/widgets/browser/OstrelUiGridListView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import type { LeftButton } from "./LeftButton.ts";
@@ -107,7 +108,10 @@ beforeEach(() => {
     return LayerPromise.Resolve(value);
   });
 });
-afterEach(() => page.Unload());
+afterEach(() => {
+  OstrelUi._DeviceIsPhoneValue = undefined;
+  page.Unload();
+});
 
 async function open(): Promise<void> {
   page = MobileVylUiViewGroup.Load(OpenPageViewGroup, new MobileVylUiContainerView());
@@ -143,22 +147,28 @@ test.each([
   [700, 460, 290, false, false, 224, 2],
   [739, 500, 290, true, false, 224, 2],
   [740, 500, 340, true, true, 300, 2],
-  [844, 390, 340, true, true, 224, 2],
+  [844, 390, 340, true, true, 224, 2, true],
+  // A tablet's keyboard takes height, and leaves the columns.
+  [1024, 400, 340, true, true, 300, 1],
   [768, 1024, 290, true, true, 239, 2],
   [800, 1280, 290, true, true, 255, 2],
   [1024, 768, 340, true, true, 300, 1],
-])("fits a screen of %d by %d", async (width, height, folders, hasUpdateAll, hasRefresh, column, bars) => {
-  await open();
-  page._OnLayoutChanged(0, 0, width, height);
-  const { m_changeSetsHelper: helper, m_places: places } = page;
-  expect([
-    places.foldersWidth,
-    !helper?.m_noUpdateAllButton,
-    !helper?.m_noRefreshButton,
-    page.m_picker?.GetMinColumnWidth(),
-    places.hasSearchRow ? 2 : 1,
-  ]).toEqual([folders, hasUpdateAll, hasRefresh, column, bars]);
-});
+])(
+  "fits a screen of %d by %d",
+  async (width, height, folders, hasUpdateAll, hasRefresh, column, bars, isPhone = false) => {
+    OstrelUi._DeviceIsPhoneValue = isPhone;
+    await open();
+    page._OnLayoutChanged(0, 0, width, height);
+    const { m_changeSetsHelper: helper, m_places: places } = page;
+    expect([
+      places.foldersWidth,
+      !helper?.m_noUpdateAllButton,
+      !helper?.m_noRefreshButton,
+      page.m_picker?.GetMinColumnWidth(),
+      places.hasSearchRow ? 2 : 1,
+    ]).toEqual([folders, hasUpdateAll, hasRefresh, column, bars]);
+  },
+);
 
 test("each list has its own order and search; the one that was asked for last shows", async () => {
   answers.GetOpenScreenSettings = {
@@ -219,7 +229,10 @@ test("a press on a star counts at once; without any favourite left the host is a
   expect(isOn(star.favButton)).toBe(true);
   answers.GetFavorites = { favorites: [{ path: "c" }] };
   answers.SetFavorite = null;
-  page.OnFavoriteFile(1, star.favButton);
+  // The other mode's order holds already, while the tile still shows its model.
+  const order = vi.spyOn(page.m_picker as OstrelUiGridListView, "GetItem").mockReturnValue(model("other"));
+  star.favButton._OnPressed(star.favButton);
+  order.mockRestore();
   expect(isOn(star.favButton)).toBe(false);
   sent = [];
   await answer();

@@ -469,7 +469,7 @@ export class OpenPageViewGroup extends OpenPageModels {
     this.m_changeSetsHelper?.SetNoRefreshButton(noRefresh);
     let minColumnWidth = LayoutScheme.current.MinFileColumnWidth;
     // On a phone's side a wider tile would be higher than what is seen of the list.
-    if (height < lowScreen) minColumnWidth = leastColumn;
+    if (height < lowScreen && DeviceIsPhone()) minColumnWidth = leastColumn;
     else if (isNarrow) minColumnWidth = Math.max(leastColumn, Math.min(300, Math.floor(modelsWidth / 2)));
     this.m_picker?.SetMinColumnWidth(minColumnWidth);
     this.m_picker?.SetThumbnailAspect(isStacked ? flatTile : usualTile);
@@ -481,6 +481,8 @@ export class OpenPageViewGroup extends OpenPageModels {
     this._PlacePanes(height);
     if (this.m_changeSetsHelper?.IsUpdateAllButtonShown()) this.m_changeSetsHelper.ShowUpdateAllButton();
     this.LayoutHeaderPane(false);
+    // Its own layout came before, and counted with other columns.
+    this.m_picker?._OnGridLayoutChanged();
   }
   private _PlacePanes(height: number): void {
     if (!this.m_panes) return;

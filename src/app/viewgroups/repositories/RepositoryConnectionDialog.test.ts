@@ -102,6 +102,21 @@ test.each([
   expect(RepositoryConnectionDialog.FormatServerUrl(typed)).toBe(url);
 });
 
+test.each([
+  ["https://SRV:443/ws/plant/2", true],
+  ["http://srv/ws/2", false],
+  ["https://srv.evil.example/ws", false],
+  ["https://srv@evil.example/ws", false],
+  ["https://srv\\@evil.example/ws", false],
+])("a repository's own address %s counts at the server that shows: %s", async (ServerUrl, isKept) => {
+  open();
+  leaveServer("srv");
+  await requests[0].succeed([{ ...offered[0], ServerUrl }]);
+  dialog.m_picker.SelectOption(0);
+  dialog.OnDoneCreate();
+  expect(requests[1].values[1].ServerUrl).toBe(isKept ? ServerUrl : "https://srv/ws");
+});
+
 test("connects the picked repository under the name that was typed, at the server that shows", async () => {
   open();
   await fillIn();

@@ -73,6 +73,18 @@ const focusTime = 100;
 /** Servers may take their time, in milliseconds. */
 const patience = 15_000;
 
+const serverOf = (url?: string): string | undefined =>
+  /^https:\/\/([^/?#]+)/i
+    .exec(url ?? "")?.[1]
+    .replace(/:443$/, "")
+    .toLowerCase();
+
+/** Only such an address may take the place of the one that shows: the password goes there. */
+function isSameServer(url: string | undefined, shownUrl: string): boolean {
+  const server = serverOf(url);
+  return server !== undefined && server === serverOf(shownUrl);
+}
+
 export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUiVerticalScrollView> {
   static readonly names = names;
   static l10n = englishTexts("Orvendel", names);
@@ -432,8 +444,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     const repository = {
       ...this._FillIn(picked),
       Username: this.m_username.GetText().trim(),
-      // Whatever the server says of itself.
-      ServerUrl: this.m_serverUrl,
+      ServerUrl: isSameServer(picked.ServerUrl, this.m_serverUrl) ? picked.ServerUrl : this.m_serverUrl,
     };
     this._Save(
       handler.CreateRepository(project.Id, repository, null, () => {}),

@@ -9,7 +9,7 @@ import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import {
   MobileVylUiAbsolutePath,
-  MobileVylUiButton,
+  type MobileVylUiButton,
   MobileVylUiContainerView,
   MobileVylUiImageView,
   MobileVylUiResourcePath,
@@ -44,6 +44,7 @@ import { OstrelUiGridListViewModeButton } from "../../../OstrelUi/widgets/browse
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { findViews, requestViews, type ViewRecord } from "../../savedViews.ts";
+import { createStar, showStar } from "../star.ts";
 import { onViewListError, openSavedView } from "./openSavedView.ts";
 
 export interface VornixIndexParameters {
@@ -221,9 +222,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     this.m_infoPane = pane;
 
     const buttonSize = DeviceIsPhone() ? 36 : 48;
-    const favorite = new MobileVylUiButton();
-    favorite.SetDimensions(buttonSize, buttonSize);
-    favorite.SetTooltip(texts.LABEL_Favorites);
+    const favorite = createStar(texts.LABEL_Favorites, buttonSize);
     favorite.OnPressed(() => this.OnFavorite(favorite));
     this._ShowFavorite(favorite);
     const title = this.CreateInfoField(pane, name);
@@ -233,8 +232,13 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
     const picture = new MobileVylUiImageView();
     const side = infoSize - 2 * margin;
     picture.SetDimensions(side, side);
-    if (thumbnailPath) picture.SetPath(new MobileVylUiAbsolutePath(thumbnailPath));
+    picture.SetPath(
+      thumbnailPath
+        ? new MobileVylUiAbsolutePath(thumbnailPath)
+        : new MobileVylUiResourcePath("documentvornix_128.png"),
+    );
     const date = this.CreateInfoField(pane, creationDate ? new Date(creationDate).toLocaleDateString() : "");
+    if (!creationDate) date.SetHeight(0);
     const size = this.CreateInfoField(pane, FileSizeString(fileSize ?? 0));
     const views = this.CreateInfoField(pane, "");
     this.m_viewsField = views;
@@ -274,11 +278,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
   }
 
   private _ShowFavorite(button: MobileVylUiButton): void {
-    const image = this.m_modelInfo?.favorite ? "favorite_button_on.png" : "favorite_button_off.png";
-    const size = DeviceIsPhone() ? 24 : 32;
-    // Screen readers tell it.
-    button.SetActive(this.m_modelInfo?.favorite === true);
-    button.SetIcon(new MobileVylUiResourcePath(image), null, size, size);
+    showStar(button, this.m_modelInfo?.favorite === true, black);
   }
   OnFavorite(button: MobileVylUiButton): void {
     const { m_modelInfo: modelInfo, m_projectInfo: projectInfo } = this;

@@ -1,12 +1,13 @@
-/** The star that marks the Open page's favourites, models and folders alike. */
-import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
-import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
+/** The star that marks favourites on every page, models and folders alike. */
+import { MobileVylUiButton, MobileVylUiResourcePath } from "../../framework/ui.ts";
+import { DeviceIsPhone } from "../../OstrelUi/device.ts";
 
 export const starSize = (): number => (DeviceIsPhone() ? 24 : 32);
 
-export function createStar(name: string): MobileVylUiButton {
+/** The button may be larger than what it shows. */
+export function createStar(name: string, size = starSize()): MobileVylUiButton {
   const star = new MobileVylUiButton();
-  star.SetDimensions(starSize(), starSize());
+  star.SetDimensions(size, size);
   star.SetTooltip(name);
   return star;
 }
