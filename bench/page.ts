@@ -1,5 +1,6 @@
 /** Runs in the browser: the layer on the stand-in host, next to the same things written by hand. */
 import { startHost } from "../host/start.ts";
+import type { Measure } from "./measure.ts";
 
 const host = startHost({ page: document.body, device: "tablet" });
 await import("../src/main.ts");
@@ -15,17 +16,23 @@ const { measureForms } = await import("./forms.ts");
 const { measureModel } = await import("./model.ts");
 const { measureMarkup } = await import("./markup.ts");
 
+/** Typing first, since the others leave the browser with much to tidy up: a key is over before that matters. */
+const all: Record<string, () => Promise<Measure[]>> = {
+  typing: measureTyping,
+  rows: measureRows,
+  lists: measureLists,
+  dialogs: measureDialogs,
+  table: measureTable,
+  picker: measurePicker,
+  forms: measureForms,
+  model: measureModel,
+  markup: measureMarkup,
+};
+
 Object.assign(globalThis, {
-  bench: async () => [
-    // First, since the others leave the browser with much to tidy up: a key is over before that matters.
-    ...(await measureTyping()),
-    ...(await measureRows()),
-    ...(await measureLists()),
-    ...(await measureDialogs()),
-    ...(await measureTable()),
-    ...(await measurePicker()),
-    ...(await measureForms()),
-    ...(await measureModel()),
-    ...(await measureMarkup()),
-  ],
+  async bench(names = Object.keys(all)) {
+    const measures: Measure[] = [];
+    for (const name of names) measures.push(...(await all[name]()));
+    return measures;
+  },
 });

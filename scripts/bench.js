@@ -1,4 +1,7 @@
-/** Measures the speed of the layer and its stand-in host, and prints it next to what it should be. */
+/**
+ * Measures the speed of the layer and its stand-in host, and prints it next to what it should be. `npm run bench rows` measures only
+ * that part of what runs in a page: see `bench/page.ts`.
+ */
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { chromium } from "playwright";
@@ -10,8 +13,8 @@ import { ensureChromium, findChromium } from "./chromium.js";
 const root = fileURLToPath(new URL("..", import.meta.url));
 const outDir = "dist/bench";
 
-/** In the browser, from a build like the app's. @returns {Promise<Measure[]>} */
-async function measurePage() {
+/** In the browser, from a build like the app's. @param {string[]} [names] @returns {Promise<Measure[]>} */
+async function measurePage(names) {
   const rollupOptions = { input: `${root}/bench/page.html` };
   await build({ root, logLevel: "error", build: { outDir, rollupOptions } });
   const server = await preview({ root, logLevel: "error", build: { outDir }, preview: { port: 0 } });
@@ -32,7 +35,7 @@ async function measurePage() {
     });
     await page.goto(new URL("bench/page.html", server.resolvedUrls?.local[0]).href);
     await page.waitForFunction("globalThis.bench");
-    return await page.evaluate("bench()");
+    return await page.evaluate((only) => /** @type {any} */ (globalThis).bench(only), names);
   } finally {
     await browser.close();
     await server.close();
@@ -56,14 +59,20 @@ function print({ name, value, unit, target }) {
   );
 }
 
+async function measureAll() {
+  await build({ root, configFile: `${root}/vite.layer.config.ts`, logLevel: "error", build: { outDir } });
+  const layer = readFileSync(`${root}/${outDir}/layer.js`, "utf8");
+  const { measureBridge } = await load("bridge.ts");
+  const { measureSolver } = await load("solver.ts");
+  for (const measure of await measureBridge(layer)) print(measure);
+  for (const measure of await measureSolver()) print(measure);
+  for (const measure of await measurePage()) print(measure);
+  const { measureStart } = await load("start.ts");
+  for (const measure of await measureStart(root, outDir, findChromium())) print(measure);
+}
+
 ensureChromium();
-await build({ root, configFile: `${root}/vite.layer.config.ts`, logLevel: "error", build: { outDir } });
-const layer = readFileSync(`${root}/${outDir}/layer.js`, "utf8");
-const { measureBridge } = await load("bridge.ts");
-const { measureSolver } = await load("solver.ts");
 console.log("Measure".padEnd(44), "figure".padStart(9), "target".padStart(9));
-for (const measure of await measureBridge(layer)) print(measure);
-for (const measure of await measureSolver()) print(measure);
-for (const measure of await measurePage()) print(measure);
-const { measureStart } = await load("start.ts");
-for (const measure of await measureStart(root, outDir, findChromium())) print(measure);
+const names = process.argv.slice(2);
+if (names.length === 0) await measureAll();
+else for (const measure of await measurePage(names)) print(measure);

@@ -29,6 +29,9 @@ type Texts = Map<NativeView, Text[]>;
 type Find = (control: Frame, texts: Text[]) => Text | undefined;
 
 const unnamed = new Map<NativeView, Find>();
+let isWaiting = false;
+/** More controls than these are on no screen. The others are named when the page has nothing else to do. */
+const atOnce = 50;
 
 /** To be called with each new control. Its caption may come or change later: it is looked for again with the focus. */
 export function nameByCaption(view: NativeView): void {
@@ -39,16 +42,24 @@ export function nameByHeading(list: NativeView): void {
 }
 
 function nameLater(view: NativeView, find: Find): void {
-  // What is a button is known by then: its text is no caption.
-  if (unnamed.size === 0) queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameAll));
   unnamed.set(view, find);
   view.element.addEventListener("focusin", () => name(view, find, new Map()));
+  if (isWaiting) return;
+  isWaiting = true;
+  // What is a button is known by then: its text is no caption.
+  queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameSome));
 }
 
-function nameAll(): void {
+function nameSome(): void {
   const known: Texts = new Map();
-  for (const [view, find] of unnamed) if (!view.destroyed) name(view, find, known);
-  unnamed.clear();
+  let count = 0;
+  for (const [view, find] of unnamed) {
+    if (++count > atOnce) break;
+    unnamed.delete(view);
+    if (!view.destroyed) name(view, find, known);
+  }
+  isWaiting = unnamed.size > 0;
+  if (isWaiting) requestIdleCallback(nameSome, { timeout: 3000 });
 }
 
 function name(view: NativeView, find: Find, known: Texts): void {
@@ -81,15 +92,27 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
   return undefined;
 }
 
+/** The innermost list and hidden page that the text is in. Null in a button: what it shows is about that. */
+function readAround(text: HTMLElement): Pick<Text, "list" | "hidden"> | null {
+  let list: Element | null = null;
+  let hidden: Element | null = null;
+  for (let outer: HTMLElement | null = text; outer; outer = outer.parentElement) {
+    if (outer.role === "button") return null;
+    if (!list && outer.classList.contains("list")) list = outer;
+    if (!hidden && outer.style.visibility === "hidden") hidden = outer;
+  }
+  return { list, hidden };
+}
+
 function readTexts(group: NativeView): Text[] {
   const texts: Text[] = [];
   for (const element of group.element.querySelectorAll<ViewElement>(".text, .text-entry")) {
     const { nativeView } = element;
-    if (!nativeView || element.closest("[role=button]")) continue;
+    const around = nativeView && readAround(element);
+    if (!around) continue;
     texts.push({
       element,
-      list: element.closest(".list"),
-      hidden: element.closest('[style*="visibility: hidden"]'),
+      ...around,
       isLabel: element.matches(".text") && Boolean(element.textContent?.trim()),
       ...frameOf(nativeView),
     });
