@@ -142,9 +142,9 @@ export async function measureRows(): Promise<Measure[]> {
   const [layer, byHand] = await timeSteps(["make", "retitle", "remove"], rows, rowsByHand());
   const [drag] = await timeSteps(["begin", "move", "end"], dragOverRows(rows));
   return [
-    compare("Make and paint 1,000 rows of 5 views", layer.make, byHand.make, 1.5),
+    compare("Make and paint 1,000 rows of 5 views", layer.make, byHand.make, 1),
     compare("Change 1,000 titles", layer.retitle, byHand.retitle, 1.3),
-    compare("Remove all rows", layer.remove, byHand.remove, 2),
+    compare("Remove all rows", layer.remove, byHand.remove, 1.4),
     { name: "Move a view over them with a finger", value: drag.move, unit: "ms", target: 4 },
   ];
 }

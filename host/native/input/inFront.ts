@@ -4,6 +4,7 @@
  */
 import { callObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
+import { elementsIn } from "../views/groups.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import { setCovered } from "./beyondWindow.ts";
 
@@ -31,8 +32,8 @@ function update(): void {
   for (const view of modal) {
     if (view.destroyed || !view.parent) modal.delete(view);
     else if (view.element.style.visibility !== "hidden") {
-      for (const element of view.parent.content.children) {
-        if (isBeneath(element as HTMLElement, view.element)) now.add(element as HTMLElement);
+      for (const element of elementsIn(view.parent.content)) {
+        if (isBeneath(element, view.element)) now.add(element);
       }
     }
   }

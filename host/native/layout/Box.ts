@@ -150,10 +150,11 @@ export class Box implements Member {
   destroy(): void {
     this.destroyed = true;
     this.parent = null;
-    for (const { near, far } of [this.x, this.y]) {
-      near.follow(null, "near");
-      far.follow(null, "far");
-    }
+    const { x, y } = this;
+    x.near.follow(null, "near");
+    x.far.follow(null, "far");
+    y.near.follow(null, "near");
+    y.far.follow(null, "far");
   }
 
   /**

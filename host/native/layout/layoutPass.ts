@@ -5,6 +5,7 @@
 import { layer } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
 import { considerReach } from "../input/beyondWindow.ts";
+import { placeGroups } from "../views/groups.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { PlacedView } from "../views/PlacedView.ts";
 import type { ViewProxy } from "../views/ViewProxy.ts";
@@ -154,6 +155,7 @@ function runOnce(): void {
   unplaced.clear();
   for (const { box } of again) if (!moved.has(box)) place(box);
   layoutPass.attachNow();
+  placeGroups();
   for (const view of scrolling) attempt("placing content", () => view?.onContentPlaced());
 
   const calls = afterwards;

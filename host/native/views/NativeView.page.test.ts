@@ -95,38 +95,90 @@ test("content gives a measured view its size: in one line, wrapped, and after a 
   expect(parent.element.childElementCount).toBe(0);
 });
 
-test("what is far off in a view that scrolls costs no layout until it comes near, and has its size all the same", async () => {
+test.each([
+  { count: 100, isInContent: false },
+  { count: 300, isInContent: false },
+  { count: 300, isInContent: true },
+])(
+  "what is far off in a view that scrolls costs no layout until it comes near, and has its size all the same: %o",
+  async ({ count, isInContent }) => {
+    const app = await startApp();
+    const { MobileVylUiContainerView, MobileVylUiTextView, MobileVylUiVerticalScrollView } = app.ui;
+    const page = new MobileVylUiVerticalScrollView();
+    app.root.AddView(page);
+    page.SetDimensions(300, 200);
+    const content = isInContent ? new MobileVylUiContainerView() : page;
+    if (isInContent) {
+      page.AddView(content);
+      content.SetHeight(count * 50);
+    }
+    const end = count - 1;
+    const labels = Array.from({ length: count }, (_, i) => {
+      const row = new MobileVylUiContainerView();
+      content.AddView(row);
+      row.SetHeight(50);
+      row.SetTopInset(i * 50);
+      const label = new MobileVylUiTextView();
+      row.AddView(label);
+      label.SetPlatformTargetId(`label ${i}`);
+      label.GetWidthFromPlatformTarget();
+      label.GetHeightFromPlatformTarget();
+      label.SetText("Valve");
+      return label;
+    });
+    const isRendered = (i: number) => app.view(`label ${i}`).checkVisibility({ contentVisibilityAuto: true });
+    await app.settle();
+    await expect.poll(() => [isRendered(0), isRendered(end)]).toEqual([true, false]);
+    expect(labels[end].GetWidth()).toBe(labels[0].GetWidth());
+
+    labels[end].SetText("Valve and pump");
+    await app.settle();
+    expect(labels[end].GetWidth()).toBeGreaterThan(labels[0].GetWidth());
+    page.ScrollToBottom();
+    // In the very next frame, or there would be a blank one.
+    await new Promise(requestAnimationFrame);
+    await app.settle();
+    expect(isRendered(end)).toBe(true);
+    await expect.poll(() => [isRendered(0), isRendered(end)]).toEqual([false, true]);
+    expect(app.view(`label ${end}`).scrollWidth).toBe(labels[end].GetWidth());
+  },
+);
+
+test("among hundreds of views each is where it should be, comes to the front, and may leave its place", async () => {
   const app = await startApp();
-  const { MobileVylUiContainerView, MobileVylUiTextView, MobileVylUiVerticalScrollView } = app.ui;
+  const { MobileVylUiContainerView, MobileVylUiVerticalScrollView } = app.ui;
   const page = new MobileVylUiVerticalScrollView();
   app.root.AddView(page);
-  page.SetDimensions(300, 200);
-  const labels = Array.from({ length: 100 }, (_, i) => {
+  page.SetDimensions(300, 400);
+  const add = (i: number) => {
     const row = new MobileVylUiContainerView();
     page.AddView(row);
-    row.SetHeight(50);
-    row.SetTopInset(i * 50);
-    const label = new MobileVylUiTextView();
-    row.AddView(label);
-    label.SetPlatformTargetId(`label ${i}`);
-    label.GetWidthFromPlatformTarget();
-    label.GetHeightFromPlatformTarget();
-    label.SetText("Valve");
-    return label;
-  });
-  const isRendered = (i: number) => app.view(`label ${i}`).checkVisibility({ contentVisibilityAuto: true });
+    row.SetPlatformTargetId(`row ${i}`);
+    row.SetHeight(40);
+    row.SetTopInset(i * 40);
+    row.SetBackgroundColor(255, 255, 255);
+    return row;
+  };
+  const rows = Array.from({ length: 260 }, (_, i) => add(i));
   await app.settle();
-  await expect.poll(() => [isRendered(0), isRendered(99)]).toEqual([true, false]);
-  expect(labels[99].GetWidth()).toBe(labels[0].GetWidth());
-
-  labels[99].SetText("Valve and pump");
-  await app.settle();
-  expect(labels[99].GetWidth()).toBeGreaterThan(labels[0].GetWidth());
-  page.ScrollToBottom();
-  // In the very next frame, or there would be a blank one.
-  await new Promise(requestAnimationFrame);
-  await app.settle();
-  expect(isRendered(99)).toBe(true);
-  await expect.poll(() => [isRendered(0), isRendered(99)]).toEqual([false, true]);
-  expect(app.view("label 99").scrollWidth).toBe(labels[99].GetWidth());
+  rows.push(add(260));
+  const at = (y: number) => {
+    const element = document.elementFromPoint(appWindow.left + 5, appWindow.top + y);
+    return element?.closest<HTMLElement>("[data-id]")?.dataset.id;
+  };
+  const scrollTo = async (i: number) => {
+    page.ScrollToVerticalOffset(i * 40);
+    await app.settle();
+    await new Promise(requestAnimationFrame);
+  };
+  await scrollTo(145);
+  expect([at(20), at(220), at(380)]).toEqual(["row 145", "row 150", "row 154"]);
+  // Over rows that come after it, and far from its neighbours.
+  rows[120].BringToFront();
+  rows[120].SetYTranslation(31 * 40);
+  await expect.poll(() => at(260)).toBe("row 120");
+  expect(at(220)).toBe("row 150");
+  for (const row of rows.splice(100, 150)) page.RemoveView(row);
+  await scrollTo(251);
+  expect(at(380)).toBe("row 260");
 });

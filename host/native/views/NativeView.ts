@@ -6,6 +6,7 @@
 import { considerFront, modalChanged } from "../input/inFront.ts";
 import { considerButton, considerNames } from "../input/pressing.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { appendTo, ungroup } from "./groups.ts";
 import { PlacedView, type ViewElement } from "./PlacedView.ts";
 
 /** Sides and corners as the layer's bit sets name them. */
@@ -74,7 +75,7 @@ export class NativeView extends PlacedView {
     super.View_OnDestroy();
     modalChanged(this);
     // What lies inside leaves the page together with it.
-    if (!this.parent?.destroyed) this.element.remove();
+    if (!this.parent?.destroyed) this.#detach();
   }
 
   /** A name for tests and people who look at the page. Several views may have the same. */
@@ -104,7 +105,7 @@ export class NativeView extends PlacedView {
   attach(): void {
     if (!this.parent) return;
     this.parent.#hasWaiting = false;
-    this.parent.content.appendChild(this.element);
+    this.group = appendTo(this.parent.content, this);
     if (this.#wasOnPage) this.restoreScrolling();
   }
 
@@ -125,10 +126,16 @@ export class NativeView extends PlacedView {
     this.parent = parent;
   }
 
+  #detach(): void {
+    if (this.group) this.group.remove(this);
+    else this.element.remove();
+    this.group = null;
+  }
+
   View_RemoveFromParent(_parent?: NativeView): void {
     layoutPass.dontAttach(this);
     this.#wasOnPage ||= this.element.isConnected;
-    this.element.remove();
+    this.#detach();
     this.parent = null;
     modalChanged(this);
     // Its level was one among the children there.
@@ -145,7 +152,9 @@ export class NativeView extends PlacedView {
     if (this.parent) this.#setLevel(--this.parent.#back);
   }
   #setLevel(level: number): void {
-    (this.parent as NativeView).content.style.isolation = "isolate";
+    const { content } = this.parent as NativeView;
+    content.style.isolation = "isolate";
+    if (this.group) ungroup(content);
     this.element.style.zIndex = String(level);
   }
 
@@ -219,6 +228,7 @@ export class NativeView extends PlacedView {
     const y = this.translationY;
     const move = x || y ? `translate(${x}px, ${y}px)` : "";
     this.element.style.transform = this.#rotation ? `${move} rotate(${this.#rotation}deg)` : move;
+    if (this.group && this.parent) ungroup(this.parent.content);
   }
 
   /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */

@@ -5,12 +5,21 @@
 import type { Axis } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { measureContents } from "../layout/measureContents.ts";
+import { elementsIn, type Group } from "./groups.ts";
 import type { NativeView } from "./NativeView.ts";
 import { ViewProxy } from "./ViewProxy.ts";
 
 /** An element of a view leads back to it. Elements inside a control may have none: look at their ancestors. */
 export interface ViewElement extends HTMLElement {
   nativeView?: NativeView;
+}
+
+/** In the parent, as the element shows it. */
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
 }
 
 export interface Size {
@@ -24,6 +33,8 @@ export abstract class PlacedView extends ViewProxy {
   readonly element: ViewElement;
   /** The view that holds the element. */
   parent: NativeView | null = null;
+  /** What the element lies in there, when there are many. */
+  protected group: Group | null = null;
   /** How far the content is scrolled. Only views that scroll change it. */
   scrollX = 0;
   scrollY = 0;
@@ -49,6 +60,10 @@ export abstract class PlacedView extends ViewProxy {
     this.element = element;
   }
 
+  get frame(): Frame {
+    return { x: this.#x, y: this.#y, width: this.#width, height: this.#height };
+  }
+
   /** The element that holds the children's. */
   get content(): HTMLElement {
     return this.element;
@@ -70,6 +85,7 @@ export abstract class PlacedView extends ViewProxy {
     const { style } = this.element;
     const x = left - (outer?.left ?? 0) + this.#slotX;
     const y = top - (outer?.top ?? 0) + this.#slotY;
+    if (this.group) this.group.changed();
     if (x !== this.#x) style[this.leftStyle] = `${x}px`;
     if (y !== this.#y) style.top = `${y}px`;
     this.#x = x;
@@ -82,7 +98,7 @@ export abstract class PlacedView extends ViewProxy {
     if (height !== this.#height) style.height = `${height}px`;
     this.#width = width;
     this.#height = height;
-    if (moved) for (const child of this.content.children) (child as ViewElement).nativeView?.place();
+    if (moved) for (const child of elementsIn(this.content)) child.nativeView?.place();
     if (resized) this.onResized(width, height);
   }
 

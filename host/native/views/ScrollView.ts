@@ -1,9 +1,12 @@
 /** A view whose children scroll along one axis. The browser scrolls; the offset is kept here, so that reads cost nothing. */
 import type { Axis, Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { frameOf } from "./groups.ts";
 import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
 import { endScrollIndicator, showScrollIndicator } from "./scrollIndicator.ts";
+
+const sizeOf = { x: "width", y: "height" } as const;
 
 // In milliseconds. What glides has a new offset in each frame, or in the one after it; frames may take long.
 const glidePause = 60;
@@ -103,14 +106,15 @@ export class ScrollView extends NativeView {
    * elsewhere, have none far off.
    */
   #renderAfterLeap(before: number): void {
-    const { position, size } = this.box[this.#axis];
+    const axis = this.#axis;
+    const { size } = this.box[axis];
     if (Math.abs(this.#offset - before) <= size || this.content !== this.element) return;
-    const start = position + this.#offset;
     const { children } = this.element;
-    const groups = [...(children.length === 1 ? children[0].children : children)] as ViewElement[];
-    const inSight = groups.filter(({ nativeView }) => {
-      const place = nativeView?.box[this.#axis];
-      return place && place.position < start + size && place.position + place.size > start;
+    const only = children.length === 1 ? (children[0] as ViewElement) : null;
+    const start = this.#offset - (only ? (frameOf(only)?.[axis] ?? 0) : 0);
+    const inSight = [...((only ?? this.element).children as Iterable<ViewElement>)].filter((element) => {
+      const frame = frameOf(element);
+      return frame && frame[axis] < start + size && frame[axis] + frame[sizeOf[axis]] > start;
     });
     for (const { style } of inSight) style.contentVisibility = "visible";
     const leaveToBrowser = () => {

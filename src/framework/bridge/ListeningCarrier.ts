@@ -116,7 +116,7 @@ export class ListeningCarrier extends MessageCarrier {
   }
 
   _StopListening(): void {
-    for (const end of this.m_endings ?? []) end();
+    if (this.m_endings) for (const end of this.m_endings) end();
     this.m_awaited?.clear();
   }
 }

@@ -190,16 +190,17 @@ export class ViewTree extends ViewThemes {
     attempt("a theme's OnDestroyed", () => this._ApplyThemesForDestroy());
     attempt("a view's OnDestroy", () => this.OnDestroy());
     dropOwnHook(this, "OnDestroy");
-    for (const child of [...this.m_views]) endView(child);
+    // Most views are ends of the tree, and thousands go together: nothing is made for what they don't have.
+    if (this.m_views.length > 0) for (const child of [...this.m_views]) endView(child);
     if (this.m_platformTarget) {
       if (this._DetachesItself()) this._RemoveViewPlatformTargetFromParent();
       release(this.m_platformTarget);
       this.m_platformTarget = null;
     }
-    this.m_views = [];
-    this.m_themes = [];
-    this.m_messageListeners = [];
-    this.m_messageListenerEvents = [];
+    if (this.m_views.length > 0) this.m_views = [];
+    if (this.m_themes.length > 0) this.m_themes = [];
+    if (this.m_messageListeners.length > 0) this.m_messageListeners = [];
+    if (this.m_messageListenerEvents.length > 0) this.m_messageListenerEvents = [];
     this.m_parent = null;
     this.m_physicalParent = null;
     this.m_viewGroup = null;
