@@ -1,9 +1,8 @@
 /**
  * Says that a list can't be had, in the list's place, with a button that asks for it again:
  *
- *     this.unavailable = new UnavailableView(() => this.Refresh());
- *     this._TakeLatest("works", request, (works) => { this.unavailable.GiveBack(); ... },
- *       () => this.unavailable.TakePlaceOf(this.list), {});
+ *     const fail = () => showUnavailable(this.list, () => this.Refresh());
+ *     this._TakeLatest("works", request, (works) => { hideUnavailable(this.list); ... }, fail, {});
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
 import { MobileVylUiContainerView, MobileVylUiTextView, type MobileVylUiView } from "../../framework/ui.ts";
@@ -25,8 +24,6 @@ export interface UnavailableOptions {
 export class UnavailableView extends MobileVylUiContainerView {
   declare m_message: MobileVylUiTextView;
   declare m_onRetry: () => unknown;
-  /** The list that it stands for now. */
-  declare m_list: MobileVylUiView | null;
 
   constructor(onRetry: () => unknown, options: UnavailableOptions = {}) {
     super();
@@ -57,32 +54,47 @@ export class UnavailableView extends MobileVylUiContainerView {
     this.Hide();
   }
 
-  override _SetDefaults(): void {
-    super._SetDefaults();
-    this.m_list = null;
-  }
-
   Retry(): void {
-    this.GiveBack();
     this.m_onRetry();
   }
-  /** The list hides meanwhile. Its parent has both. */
-  TakePlaceOf(list: MobileVylUiView): void {
-    if (this.m_parent !== list.m_parent) {
-      this.AlignLeftToLeft(list);
-      this.AlignRightToRight(list);
-      this.AlignTopToTop(list);
-      this.AlignBottomToBottom(list);
-      (list.m_parent as MobileVylUiContainerView | null)?.AddView(this);
-    }
-    this.m_list = list;
-    list.Hide();
-    this.Show();
-  }
-  /** The list is there, or asked for again. Does nothing while the list has its place. */
-  GiveBack(): void {
-    this.Hide();
-    this.m_list?.Show();
-    this.m_list = null;
-  }
 }
+
+const views = new WeakMap<MobileVylUiView, UnavailableView>();
+
+/** The list hides meanwhile. Its parent has both, and ends both. */
+export function showUnavailable(
+  list: MobileVylUiView,
+  onRetry: () => unknown,
+  options?: UnavailableOptions,
+): void {
+  let view = views.get(list);
+  if (!view) {
+    view = new UnavailableView(onRetry, options);
+    view.AlignLeftToLeft(list);
+    view.AlignRightToRight(list);
+    view.AlignTopToTop(list);
+    view.AlignBottomToBottom(list);
+    (list.m_parent as MobileVylUiContainerView | null)?.AddView(view);
+    views.set(list, view);
+  }
+  view.m_onRetry = () => {
+    hideUnavailable(list);
+    onRetry();
+  };
+  list.Hide();
+  view.Show();
+}
+
+/** The list is there, or asked for again. Does nothing while the list has its place. */
+export function hideUnavailable(list: MobileVylUiView): void {
+  const view = views.get(list);
+  if (!view?.m_visible) return;
+  view.Hide();
+  list.Show();
+}
+
+/** What stands in the list's place. */
+export const findUnavailable = (list: MobileVylUiView): UnavailableView | null => {
+  const view = views.get(list);
+  return view?.m_visible ? view : null;
+};

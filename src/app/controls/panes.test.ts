@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { signal, takeRequest } from "../../../test/support/hostRequests.ts";
 import { drawer, resetPanes } from "../../../test/support/paneHost.ts";
+import { findUnavailable } from "../../OstrelUi/widgets/UnavailableView.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
 import { panes } from "./panes.ts";
 import { SavedViewContainer } from "./savedViews/SavedViewContainer.ts";
@@ -59,7 +60,7 @@ test.each([
       const pane = new SearchContainer();
       panes.search.keep(pane);
       pane._OnSearchValueChange("pump", false, true, false);
-      return [pane.m_unavailable, pane.m_listOfPanels.SearchResults] as const;
+      return pane.m_listOfPanels.SearchResults;
     },
   ],
   [
@@ -70,17 +71,17 @@ test.each([
       const pane = new ViewFiltersContainer();
       panes.viewFilters.keep(pane);
       pane.Refresh();
-      return [pane.m_unavailable, pane.m_listView] as const;
+      return pane.m_listView;
     },
   ],
 ])("a refused request for the %s says so, and people can try again", async (_name, request, answer, open) => {
-  const [unavailable, list] = open();
-  const shown = () => [unavailable.m_visible, list.m_visible];
+  const list = open();
+  const shown = () => [findUnavailable(list) !== null, list.m_visible];
   await takeRequest(request).fail();
   expect(shown()).toEqual([true, false]);
-  unavailable.Retry();
+  findUnavailable(list)?.Retry();
   takeRequest(request);
-  expect(unavailable.m_visible).toBe(false);
+  expect(findUnavailable(list)).toBeNull();
   await signal(answer, { FEATURES: [{ id: "1" }], filters: [{ id: "1" }] });
   expect(shown()).toEqual([false, true]);
 });

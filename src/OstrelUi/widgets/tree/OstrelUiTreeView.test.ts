@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { takeRequest, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { giveBackKeyToOverlays } from "../../dialogs/overlays.ts";
-import { UnavailableView } from "../UnavailableView.ts";
+import { findUnavailable } from "../UnavailableView.ts";
 import { OstrelUiTreeView } from "./OstrelUiTreeView.ts";
 
 const node = (NodeLabel: string, more: object = {}) => ({
@@ -91,7 +91,7 @@ test("a refused, late or lost answer covers nothing and changes nothing", async 
   tree.QueryRootNodes({ rootNodeQuery: "roots?" });
   await takeRequest("roots?").fail({});
   expect([tree.m_tree.m_visible, isCovered()]).toEqual([false, false]);
-  (tree.GetViews().find((view) => view instanceof UnavailableView) as UnavailableView).Retry();
+  findUnavailable(tree.m_tree)?.Retry();
   await takeRequest("roots?").succeed({ data: [node("new")] });
   expect(tree.m_tree.m_visible).toBe(true);
 

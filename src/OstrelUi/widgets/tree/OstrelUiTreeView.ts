@@ -10,7 +10,7 @@ import { LoadingView } from "../../dialogs/LoadingView.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { MobileVylUiSpinnerView } from "../MobileVylUiSpinnerView.ts";
-import { UnavailableView } from "../UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../UnavailableView.ts";
 import { NodeView } from "./NodeView.ts";
 import { type HostNode, levelOf, type TreeNode } from "./TreeNode.ts";
 
@@ -38,7 +38,6 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
   declare private m_loadingCard: LoadingView;
   declare private m_cancelCover: (() => void) | null;
   declare private m_isBlocked: boolean;
-  declare private m_unavailable: UnavailableView | null;
 
   constructor() {
     super();
@@ -62,7 +61,6 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     this.m_selectedNodesIds = [];
     this.m_cancelCover = null;
     this.m_isBlocked = false;
-    this.m_unavailable = null;
   }
 
   // Hooks.
@@ -175,8 +173,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
       (reply) => this.OnRootNodesReceived(reply),
       () => {
         this.SetLoading(false);
-        this.m_unavailable ??= new UnavailableView(() => this.QueryRootNodes(query), { color: white });
-        this.m_unavailable.TakePlaceOf(this.m_tree);
+        showUnavailable(this.m_tree, () => this.QueryRootNodes(query), { color: white });
       },
       { patience },
     );
@@ -284,7 +281,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
   }
   /** The cover over the screen shows only when the wait goes on. */
   SetLoading(isLoading: boolean): void {
-    this.m_unavailable?.Hide();
+    hideUnavailable(this.m_tree);
     this.m_cancelCover?.();
     this.m_cancelCover = null;
     if (isLoading) {

@@ -11,7 +11,7 @@ import {
 } from "../../../framework/ui.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { findViews, type ViewRecord } from "../../savedViews.ts";
@@ -80,7 +80,6 @@ export class SavedViewContainer extends MobileVylUiContainerView {
   /** Until the first list has come. */
   declare readonly loading: MobileVylUiContainerView;
   declare readonly label: MobileVylUiTextView;
-  declare readonly unavailable: UnavailableView;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -141,9 +140,6 @@ export class SavedViewContainer extends MobileVylUiContainerView {
     this.label.AlignTopToTop(loading);
     this.label.AlignBottomToBottom(loading);
     for (const view of [bar, this.grid, holder]) view.Hide();
-    this.unavailable = new UnavailableView(() => this._TryAgain(), {
-      color: ColorScheme.current.DrawerForeground,
-    });
     this.SetLocalizedText();
   }
   private _CreateGrid(): ViewGrid {
@@ -199,7 +195,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
         // What is listed stays, and the bar is the way to try again.
         if (this.m_savedViews.length > 0) return;
         this.noResultsContainer.Hide();
-        this.unavailable.TakePlaceOf(this.grid);
+        showUnavailable(this.grid, () => this._TryAgain(), { color: ColorScheme.current.DrawerForeground });
       },
       { patience },
     );
@@ -216,7 +212,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
     this.m_savedViews = findViews(views, this.searchText).sort((first, second) =>
       this.SortByName(first, second),
     );
-    this.unavailable.GiveBack();
+    hideUnavailable(this.grid);
     const count = this.m_savedViews.length;
     if (count === 0) {
       this.noResults.SetText(sprintf(OrvendelUi.l10n.Message_NoResultsFoundForX, this.searchText));

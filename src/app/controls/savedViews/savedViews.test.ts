@@ -4,6 +4,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { appState, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import { APPSTATE_GPS_State } from "../../../gen/keys.ts";
+import { findUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { SavedViewContainer } from "./SavedViewContainer.ts";
 import type { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
 
@@ -52,12 +53,12 @@ test("a failed request leaves the list as it is, and the way to try again, as on
   await settled();
   host.runDelayed();
   await settled();
-  expect([seen(), pane.unavailable.m_visible]).toEqual([[false, true, false, false], true]);
+  expect([seen(), findUnavailable(pane.grid) !== null]).toEqual([[false, true, false, false], true]);
   takeRequest("RequestViewList");
-  pane.unavailable.Retry();
+  findUnavailable(pane.grid)?.Retry();
   expect(seen()[0]).toBe(true);
   await answer();
-  expect([seen(), pane.unavailable.m_visible]).toEqual([[false, true, true, false], false]);
+  expect([seen(), findUnavailable(pane.grid) !== null]).toEqual([[false, true, true, false], false]);
   pane.Refresh();
   await takeRequest("RequestViewList").fail();
   expect([listed().length, seen()]).toEqual([3, [false, true, true, false]]);

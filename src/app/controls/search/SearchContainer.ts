@@ -34,7 +34,7 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { MobileVylUiSpinnerView } from "../../../OstrelUi/widgets/MobileVylUiSpinnerView.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
@@ -101,8 +101,6 @@ export class SearchContainer extends MobileVylUiContainerView {
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
   declare readonly m_spinner: MobileVylUiSpinnerView;
   declare readonly m_progressText: MobileVylUiTextView;
-  declare readonly m_unavailable: UnavailableView;
-  declare m_searchAgain: () => void;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -114,7 +112,6 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_eventData = new Message("", {});
     this.m_delayedPanelToShow = "";
     this.m_coveredPanel = "";
-    this.m_searchAgain = () => {};
   }
 
   constructor() {
@@ -147,9 +144,6 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_listOfPanels.SearchResults.Hide();
     this.m_spinner = this._CreateSpinner();
     this.m_progressText = this._CreateProgressText();
-    this.m_unavailable = new UnavailableView(() => this.m_searchAgain(), {
-      color: ColorScheme.current.DrawerForeground,
-    });
     this.AlignPanels(0);
 
     this._ListenToMessages(MVC_COMMAND_SHOW_PROGRESS_DIALOG, (message) =>
@@ -254,22 +248,21 @@ export class SearchContainer extends MobileVylUiContainerView {
       rangeQuery: this.m_selectedSearchAreaMode === SearchArea.view,
       ...details,
     });
-    this._TakeLatest(
-      "search",
-      answer,
-      () => {},
-      () => this._ShowUnavailable(() => this._Search(query, details)),
-      { patience },
-    );
+    const fail = () => this._ShowUnavailable(() => this._Search(query, details));
+    const onLate = () => {
+      // The host says itself that it is searching.
+      if (!this.m_spinner.m_visible) fail();
+    };
+    this._TakeLatest("search", answer, () => {}, fail, { patience, onLate });
   }
   /** What the panels show is the answer to something else. */
   private _ShowUnavailable(retry: () => void): void {
+    this.HideLoader();
     for (const panel of this._GetPanels()) panel.Hide();
     this.m_presetDropdown.Hide();
     const { SearchResults: results } = this.m_listOfPanels;
     results.m_listView.SetItemCount(0);
-    this.m_searchAgain = retry;
-    this.m_unavailable.TakePlaceOf(results);
+    showUnavailable(results, retry, { color: ColorScheme.current.DrawerForeground });
   }
   /** In the visible area nothing to look for means everything. */
   private _HasNothingToSearch(): boolean {
@@ -401,6 +394,7 @@ export class SearchContainer extends MobileVylUiContainerView {
   /** Without a key, none is shown. */
   ShowExclusivePanel(key?: PanelKey | ""): void {
     this.DisableTools();
+    hideUnavailable(this.m_listOfPanels.SearchResults);
     if (key !== SearchResults) this.m_presetDropdown.Hide();
     for (const [name, panel] of Object.entries(this.m_listOfPanels)) {
       if (name === key) panel.Show();
@@ -410,7 +404,6 @@ export class SearchContainer extends MobileVylUiContainerView {
     if (!key) return;
     // The host has answered, with or without a reply.
     this._ForgetQuestion("search");
-    this.m_unavailable.Hide();
     for (const name of [Suggestions, SearchResults] as const) {
       if (name !== key) this.m_listOfPanels[name].m_listView.SetItemCount(0);
     }
@@ -442,6 +435,7 @@ export class SearchContainer extends MobileVylUiContainerView {
 
   /** In place of the panel that shows, which comes back afterwards. */
   ShowLoader(text?: string | null): void {
+    hideUnavailable(this.m_listOfPanels.SearchResults);
     for (const key of [Suggestions, SearchResults, RecentSearchHistory] as const) {
       const panel = this.m_listOfPanels[key];
       if (panel.m_visible) this.m_coveredPanel = key;

@@ -22,7 +22,7 @@ import {
   ORVENDEL_MESSAGE_ViewFiltersLoaded,
 } from "../../../gen/messages.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { logFlurry } from "../../logFlurry.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
@@ -64,7 +64,6 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   declare readonly m_noFilters: MobileVylUiTextView;
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
   declare readonly m_listView: MobileVylUiExpandableListView;
-  declare readonly m_unavailable: UnavailableView;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -100,9 +99,6 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
 
     this.m_listView = this._CreateListView();
     this.m_listView.AlignTopToBottom(dropDown, SmallMargin);
-    this.m_unavailable = new UnavailableView(() => this.Refresh(), {
-      color: ColorScheme.current.DrawerForeground,
-    });
     this._ShowPresetDropdown(false);
     this._ListenToMessages(ORVENDEL_MESSAGE_SavedViewChanged, () => this.Refresh(true));
   }
@@ -153,7 +149,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
     const fail = () => {
       this.m_noFilters.Hide();
       this._ShowPresetDropdown(false);
-      this.m_unavailable.TakePlaceOf(this.m_listView);
+      showUnavailable(this.m_listView, () => this.Refresh(), { color: ColorScheme.current.DrawerForeground });
     };
     // The pane's messages bring the filters, whoever has asked.
     this._TakeLatest("filters", answer, () => {}, fail, { patience });
@@ -162,7 +158,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   // What the host has sent.
 
   SetFilters(filters?: Filter[] | null): void {
-    this.m_unavailable.GiveBack();
+    hideUnavailable(this.m_listView);
     this.m_filters = sectionsOf(filters);
     const list = this.m_listView;
     const count = this.m_filters.length;

@@ -6,7 +6,7 @@ import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../../fra
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiListView, MobileVylUiTextView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { ListViewItem } from "../../widgets/ListViewItem.ts";
 
 const titleSize = { width: 300, height: 30 };
@@ -62,19 +62,18 @@ export abstract class ListPanelViewGroup<Row> extends MobileVylUiViewGroup {
     container.OnLayoutChanged = (_left, _top, width) => list.SetWidth(Math.min(listWidth, width));
     list.SetWidth(listWidth);
 
-    const unavailable = new UnavailableView(() => this._AskForRows(list, unavailable), { color: white });
-    this._AskForRows(list, unavailable);
+    this._AskForRows(list);
   }
-  private _AskForRows(list: MobileVylUiListView, unavailable: UnavailableView): void {
+  private _AskForRows(list: MobileVylUiListView): void {
     this._TakeLatest(
       "rows",
       this._RequestRows(),
       (rows) => {
-        unavailable.GiveBack();
+        hideUnavailable(list);
         this.m_rows = rows;
         list.SetItemCount(rows.length);
       },
-      () => unavailable.TakePlaceOf(list),
+      () => showUnavailable(list, () => this._AskForRows(list), { color: white }),
       {},
     );
   }

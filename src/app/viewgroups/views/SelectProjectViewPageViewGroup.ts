@@ -19,7 +19,7 @@ import { RemoveFileProtocolPrefix } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { findViews, requestViews, type ViewRecord } from "../../savedViews.ts";
 import { ApplicationBar, leavePage } from "../../widgets/ApplicationBar.ts";
@@ -47,7 +47,6 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
   searchBar: MobileVylUiContainerView | null = null;
   /** Null once the page has gone. */
   _viewsContainer: MobileVylUiGridView | null = null;
-  m_unavailable: UnavailableView | null = null;
 
   override GetName(): string {
     return "SelectProjectView";
@@ -115,7 +114,6 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
     if (this.searchBar) grid.AlignTopToBottom(this.searchBar);
     container.AddView(grid);
     this._viewsContainer = grid;
-    this.m_unavailable = new UnavailableView(() => this.OnRefresh());
   }
 
   override OnUnload(): void {
@@ -147,13 +145,13 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
       "views",
       requestViews(this.projectInfoDir),
       (views) => {
-        this.m_unavailable?.GiveBack();
+        if (this._viewsContainer) hideUnavailable(this._viewsContainer);
         this._OnViews(views);
       },
       (error) => {
         // What is listed stays.
         if (this.m_viewList.length === 0 && this._viewsContainer) {
-          this.m_unavailable?.TakePlaceOf(this._viewsContainer);
+          showUnavailable(this._viewsContainer, () => this.OnRefresh());
         } else onViewListError(error);
       },
       {},

@@ -3,7 +3,7 @@ import { LOGE } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiVerticalScrollView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
-import { UnavailableView } from "../../../OstrelUi/widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { PageButtonControl } from "../../widgets/PageButtonControl.ts";
 import { tellThatNothingOpens } from "./openSavedView.ts";
@@ -21,7 +21,6 @@ const patience = 15_000;
 export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
   /** Null once the page has gone. */
   _projectsContainer: MobileVylUiVerticalScrollView | null = null;
-  m_unavailable: UnavailableView | null = null;
 
   override GetName(): string {
     return "SelectServerProject";
@@ -38,7 +37,6 @@ export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
     projects.RightBottomCorner().Align(container.RightBottomCorner());
     container.AddView(projects);
     this._projectsContainer = projects;
-    this.m_unavailable = new UnavailableView(() => this._AskForModels());
     this._AskForModels();
   }
   private _AskForModels(): void {
@@ -56,13 +54,13 @@ export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
   }
 
   _OnGetServerVornixsSuccess(reply?: { serverVornixs?: ServerModel[] } | null): void {
-    this.m_unavailable?.GiveBack();
+    if (this._projectsContainer) hideUnavailable(this._projectsContainer);
     const buttons = (reply?.serverVornixs ?? []).flatMap((model) => [smallMargin, this._CreateButton(model)]);
     this._projectsContainer?.FillV(buttons.slice(1), smallMargin, mediumMargin, 0, null);
   }
   _OnGetServerVornixsError(): void {
     LOGE("error getting server vornixs");
-    if (this._projectsContainer) this.m_unavailable?.TakePlaceOf(this._projectsContainer);
+    if (this._projectsContainer) showUnavailable(this._projectsContainer, () => this._AskForModels());
   }
   private _CreateButton(model: ServerModel): PageButtonControl {
     const { displayName, fileUrl } = model;
