@@ -16,6 +16,9 @@ let openers: HTMLElement[] = [];
 const isSeen = (element: Element): boolean =>
   element.isConnected && element.checkVisibility({ visibilityProperty: true });
 
+/** By something modal. The browser takes the focus away later. */
+const isCovered = (element: Element): boolean => element.closest("[inert]") !== null;
+
 /** What lies over the element and doesn't hold it. Beside a list whose row was scrolled away lies something else. */
 function layerOver(element: HTMLElement): Element | null {
   const { left, top, width, height } = element.getBoundingClientRect();
@@ -33,11 +36,12 @@ function layerOver(element: HTMLElement): Element | null {
 function follow(pressed: HTMLElement): void {
   const { activeElement: focused, body } = document;
   // Whoever opened something may have moved the focus already.
-  if (focused && focused !== pressed && focused !== body && isSeen(focused)) return;
+  const moved = focused && focused !== body && isSeen(focused) ? (focused as HTMLElement) : pressed;
+  if (moved !== pressed && !isCovered(moved)) return;
   // A text goes on being typed, unless something covers it now.
-  if (pressed.matches(texts) && isSeen(pressed) && !pressed.closest("[inert]")) return;
-  if (isSeen(pressed)) {
-    enterLayer(pressed);
+  if (pressed.matches(texts) && isSeen(pressed) && !isCovered(pressed)) return;
+  if (isSeen(moved)) {
+    enterLayer(moved);
   } else {
     openers = openers.filter(isSeen);
     openers.pop()?.focus({ preventScroll: true });

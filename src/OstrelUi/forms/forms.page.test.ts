@@ -1,0 +1,77 @@
+import { expect, test, vi } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { Promise } from "../../framework/bridge/Promise.ts";
+import type { ElementEntry } from "./data/definition.ts";
+import type { TextField } from "./elements/TextField.ts";
+import type { FormBuilder } from "./FormBuilder.ts";
+
+const app = await startApp({ device: "phone" });
+const { MobileVylUiContainerView, MobileVylUiViewGroup } = app.ui;
+const builderClass = (globalThis as unknown as { FormBuilder: typeof FormBuilder }).FormBuilder;
+
+const record = { Hours: 7, Checked: "2026-12-21", Notes: "" };
+const types: Record<string, string> = { Checked: "Date" };
+const fields = Object.keys(record);
+
+/** Gives what the form sends from now on. */
+async function openForm(place: (index: number) => object) {
+  const sent: unknown[] = [];
+  const controls = fields.map(
+    (ElementId, i): ElementEntry => ({ TextBox: { ElementId, Height: 40, ...place(i) } }),
+  );
+  const BoundData = fields.map((name) => ({
+    Binding: name,
+    ElementId: name,
+    Value: record[name as keyof typeof record],
+    DataType: types[name],
+  }));
+  const answers: Record<string, unknown> = {
+    RequestFormDef: {
+      Form: {
+        Controls: { Panel: { Children: controls } },
+        DataBindings: fields.map((name) => ({ DataBinding: { ElementId: name, Binding: name } })),
+      },
+    },
+    InitFormData: { BoundData, FullData: { ...record } },
+  };
+  vi.spyOn(MobileVyl.Project, "RequestApplicationQuery").mockImplementation((type, query) => {
+    if (type === "DataChanged") sent.push(query?.Value);
+    return Promise.Resolve(answers[type] ?? null);
+  });
+  const container = new MobileVylUiContainerView();
+  container.FitInView(app.root);
+  const builder = MobileVylUiViewGroup.Load(builderClass, container);
+  await app.settle();
+  await app.settle();
+  const field = (name: string) => builder.m_elementDic[name] as TextField;
+  return { sent, builder, field };
+}
+const focused = () => document.activeElement as HTMLInputElement;
+
+test("the return key leads on, and into a date's calendar; a press beside that takes the day", async () => {
+  const { sent, field } = await openForm((index) => ({ TopPosition: index * 60, Width: 200 }));
+  await app.tap({ x: 50, y: 20 });
+  // The keyboard stays: the press was the text's.
+  expect([focused().value, focused().inputMode]).toEqual(["7", ""]);
+  await app.type("{End}5{Enter}");
+  await expect.poll(() => focused().type).toBe("date");
+  expect(focused().value).toBe("2026-12-21");
+  await app.tap({ x: 20, y: 600 });
+  expect(sent).toEqual(["75", new Date(2026, 11, 21)]);
+  await app.tap({ x: 50, y: 80 });
+  await app.tap("Clear");
+  expect(sent.splice(0)).toEqual(["75", new Date(2026, 11, 21), null]);
+  expect(field("Checked").m_popup).toBe(null);
+});
+
+test("a form that is wider than the phone scrolls sideways", async () => {
+  const { builder } = await openForm((index) => ({ LeftPosition: index * 300, Width: 280 }));
+  const finger = app.finger();
+  await finger.down({ x: 300, y: 300 });
+  for (const x of [250, 150, 50]) await finger.move(x, 300);
+  await finger.up();
+  await expect
+    .poll(() => builder.m_formView?.GetViews()[0].GetLeftPositionRelativeToScreen())
+    .toBeLessThan(-100);
+});
