@@ -65,7 +65,10 @@ const openProfile = (app: OpenedApp) =>
 
 test("whichever request of signing in and out goes wrong, people learn of it, and get in and out", async () => {
   const requests = ["GetFederatedSignInUrl", "SignInWithToken", "AcceptEula", "SignOut"];
-  const names = new Map(requests.map((name) => [`MU.ZendrySignInHandler.${name}`, true]));
+  const names = new Map([
+    ...requests.map((name) => [`MU.ZendrySignInHandler.${name}`, true] as const),
+    ["MU.ProxySettingsHandler.LoadSettings", true],
+  ]);
   await host.eachFaultOf(names, "gps=stop", async (app) => {
     const messages = await reach(app, "qsg", signIn);
     await openProfile(app);
