@@ -36,7 +36,6 @@ export class DatePicker extends formInput(MobileVylUiDatePickerControl, "DatePic
   }
   _ShowDate(date: Date | null): void {
     if (date) this.SetCurrentDate(date);
-    else this.m_date = null;
   }
   override _ChangeValue(value: unknown): void {
     const date = readFormDate(value);

@@ -11,6 +11,7 @@ import type { FormElement } from "./formElement.ts";
 import { Image } from "./Image.ts";
 import { Label } from "./Label.ts";
 import { LabeledControl } from "./LabeledControl.ts";
+import { isPropertySheet, showProperty } from "./propertySheet.ts";
 import { QuickTextButton } from "./QuickTextButton.ts";
 import { TextBox } from "./TextBox.ts";
 import { type NextInput, TextField } from "./TextField.ts";
@@ -176,8 +177,11 @@ export class FormElements extends FormImages {
     this.DisplayLabeledView(control as Label, dataType, memberOf(attribute, "value") ?? "");
   }
 
-  DisplayLabeledView(label: Label, _dataType: string | undefined, value: unknown): void {
+  DisplayLabeledView(label: Label, dataType: string | undefined, value: unknown): void {
     label.SetText(toFormText(value));
+    if (!isPropertySheet(this.GetPresentingViewGroup())) return;
+    showProperty(label, dataType, value);
+    this.RealignElements(label);
   }
 }
 

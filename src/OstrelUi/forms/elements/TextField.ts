@@ -98,6 +98,11 @@ export class TextField extends textInput(MobileVylUiTextField) {
     this.SetText(showFormDate(date));
   }
   private _ShowDesktopPicker(date: Date | null): void {
+    // The host's picker can't be emptied: a table's row that had a date gets another one.
+    if (!date && this.DatePicker?.m_date) {
+      this.DatePicker._RemoveFromParent();
+      this.DatePicker = null;
+    }
     if (!this.DatePicker) {
       this.DatePicker = new DatePicker(this.m_builder as FormBuilder, this);
       this.m_parent?._AddView(this.DatePicker);
