@@ -30,6 +30,8 @@ import { logFlurry } from "./logFlurry.ts";
 import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 import { optionalParts } from "./optionalParts.ts";
+import * as RedlineElementProperties from "./redlines/element/index.ts";
+import { markupTables } from "./redlines/element/vocabulary.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
 import { RepositoryConnectionDialog } from "./viewgroups/repositories/RepositoryConnectionDialog.ts";
@@ -64,6 +66,8 @@ export const appGlobals = {
   ManualEntryDialogConfig,
   InstanceInfo,
   ViewFilters,
+  RedlineElementProperties,
+  ...markupTables,
 };
 
 export function startOrvendelUi(): void {

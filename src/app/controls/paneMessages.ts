@@ -4,12 +4,19 @@
  */
 import { attempt } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { elementMessages } from "../redlines/element/elementMessages.ts";
 import { attributeGroupMessages } from "./attributeGroups/attributeGroupMessages.ts";
 import { instanceInfoMessages } from "./instanceInfo/instanceInfoMessages.ts";
 import { searchMessages } from "./search/searchMessages.ts";
 import { viewFilterMessages } from "./viewFilters/viewFilterMessages.ts";
 
-const paneMessages = [searchMessages, instanceInfoMessages, attributeGroupMessages, viewFilterMessages];
+const paneMessages = [
+  searchMessages,
+  instanceInfoMessages,
+  attributeGroupMessages,
+  viewFilterMessages,
+  elementMessages,
+];
 
 export function registerPaneMessages(): void {
   for (const [type, handler] of paneMessages.flatMap(Object.entries)) {

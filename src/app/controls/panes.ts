@@ -3,6 +3,7 @@
  * line here, and imports no more of it than its type.
  */
 import type { FavoriteData } from "../optionalParts.ts";
+import type { MarkupColor } from "../redlines/element/vocabulary.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
 import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
 import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
@@ -21,6 +22,11 @@ class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
   }
 }
 
+type Redlines = DrawerPane & {
+  m_favoriteData?: FavoriteData | null;
+  /** Adds the favourites' colours, where the list lacks them. */
+  AppendFavoriteColors?(colors: MarkupColor[]): void;
+};
 /** The open markup's properties. */
 type RedlineProperties = DrawerPane & {
   GetOverrideBackButton(): boolean;
@@ -31,21 +37,25 @@ export const panes = {
   search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
   viewFilters: new PaneKind<ViewFiltersContainer>("ViewFiltersContainerInstance", { index: 1 }),
   savedViews: new PaneKind<SavedViewContainer>("SavedViewContainerInstance", { index: 2 }),
-  redlines: new PaneKind<DrawerPane & { m_favoriteData?: FavoriteData | null }>("RedlinesContainerInstance", {
-    index: 3,
-  }),
+  redlines: new PaneKind<Redlines>("RedlinesContainerInstance", { index: 3 }),
   /** Ready-made settings of the markup tools. */
-  redlineFavorites: new PaneKind<DrawerPane>("RedlineFavorites.ContainerInstance", { index: 1 }),
+  redlineFavorites: new PaneKind<DrawerPane & { m_activeFavorite?: { labelExpected?: boolean } | null }>(
+    "RedlineFavorites.ContainerInstance",
+    { index: 1 },
+  ),
   redlineProperties: new PaneKind<RedlineProperties>("RedlinePropertiesContainerInstance", { index: 0 }),
 
   /** What the picked element is. */
   elementInfo: new ElementInfoKind("InstanceInfoContainerInstances", { isPerFrontstage: true }),
   /** A piece of markup, whether it can be edited or not. */
-  markupElement: new PaneKind<DrawerPane>("RedlineElementPropertiesContainerInstances", {
-    index: 1,
-    isPerFrontstage: true,
-    isRemembered: true,
-  }),
+  markupElement: new PaneKind<DrawerPane & { m_itemData?: { elId?: unknown } }>(
+    "RedlineElementPropertiesContainerInstances",
+    {
+      index: 1,
+      isPerFrontstage: true,
+      isRemembered: true,
+    },
+  ),
   /** The works in a street, or their inspection. */
   worksInfo: new PaneKind<DrawerPane>("ZOVInfoContainerInstance"),
   inspections: new PaneKind<DrawerPane>("ZOVContainerInstance"),
