@@ -120,11 +120,15 @@ export async function measureMarkup(): Promise<Measure[]> {
   };
   for (let run = 0; run < unmeasured + runs; run++) {
     markup.unload();
+    finish(element);
+    // While the browser reads, frames of the model alone would take the time of what is measured.
+    viewport.picture.setShown(false);
     await measure("open", async () => {
       await markup.load(file);
       markup.edit(redline.id);
       viewport.picture.draw();
     });
+    viewport.picture.setShown(true);
     finish(element);
     await measure("frame", () => {
       viewport.camera.turn(0.01, 0, viewport.camera.target.clone());

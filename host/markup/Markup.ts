@@ -142,7 +142,7 @@ export class Markup {
     const loading = this.#loading;
     let stored: { redline?: Redline; element?: MarkupElement; redlineId?: string }[] = [];
     try {
-      stored = await this.#records.getAll(this.#key(""));
+      stored = (await this.#records.getAll(this.#key(""))).map((text) => JSON.parse(text));
     } catch {
       this.#refuse();
     }
@@ -181,8 +181,9 @@ export class Markup {
   #key(...parts: string[]): string {
     return [keyStart + this.file, ...parts].join(separator);
   }
-  #save(key: string, value: unknown): void {
-    this.#watch(this.#records.set(key, value));
+  /** As text: the browser reads a thousand texts much faster than as many objects. */
+  #save(key: string, value: object): void {
+    this.#watch(this.#records.set(key, JSON.stringify(value)));
   }
   #watch(writing: Promise<unknown>): void {
     writing.catch(() => this.#refuse());

@@ -16,9 +16,8 @@ import {
   Vector2,
 } from "three";
 import type { Camera } from "../../model/engine/Camera.ts";
-import type { FlatPoint, MarkupElement } from "../description.ts";
-import { type Ink, inksOf, type Line, type Stamp } from "../inks.ts";
-import { inModel } from "../planes.ts";
+import type { FlatPoint, MarkupElement, Plane } from "../description.ts";
+import { type Area, type Ink, inksOf, type Line, type Stamp } from "../inks.ts";
 import { Atlas } from "./Atlas.ts";
 
 /** What a part's numbers mean: three points, each with a fourth number, and four more. */
@@ -204,50 +203,93 @@ export function prepareInk({ width, height, pixelSize, isParallel }: Camera): vo
 let encoded = new WeakMap<MarkupElement, Float32Array>();
 let generation = 0;
 
-function encodeLine(
-  { points, width, dashes }: Line,
-  place: (point: FlatPoint) => readonly number[],
-  write: Write,
-) {
-  const packed = [0, 2, 4].map((i) => (dashes[i] ?? 0) * 64 + (dashes[i + 1] ?? 0));
-  let along = 0;
-  let from = place(points[0]);
-  for (let i = 1; i < Math.max(points.length, 2); i++) {
+/** Writes the parts of one element after the other: a thousand of them are encoded when a redline opens. */
+class Encoder {
+  #numbers = new Float32Array(stride * 4096);
+  #end = 0;
+  #plane!: Plane;
+  #ink!: Ink;
+  #layer = 0;
+
+  encode({ plane }: MarkupElement, inks: readonly Ink[]): Float32Array {
+    this.#end = 0;
+    this.#plane = plane;
+    for (const [layer, ink] of inks.entries()) {
+      this.#ink = ink;
+      this.#layer = layer;
+      if (ink.kind === "line") this.#addLine(ink);
+      else if (ink.kind === "area") this.#addArea(ink);
+      else this.#addStamp(ink);
+    }
+    return this.#numbers.slice(0, this.#end);
+  }
+
+  /** Begins a part. Its points come after it. */
+  #add(kind: number, a: number, b: number): number {
+    const at = this.#end;
+    this.#end += stride;
+    if (this.#end > this.#numbers.length) {
+      const larger = new Float32Array(this.#numbers.length * 2);
+      larger.set(this.#numbers);
+      this.#numbers = larger;
+    }
+    const numbers = this.#numbers;
+    numbers[at + 3] = kind;
+    numbers[at + layerAt] = this.#layer;
+    numbers[at + 11] = this.#ink.opacity;
+    numbers[at + 12] = this.#ink.color;
+    numbers[at + 13] = a;
+    numbers[at + 14] = b;
+    numbers[at + 15] = this.#plane.pixelSize;
+    return at;
+  }
+
+  /** A point, or with `from` 0 a vector. */
+  #put(at: number, [x, y]: FlatPoint, from = 1): void {
+    const { origin, right, up } = this.#plane;
+    for (let axis = 0; axis < 3; axis++)
+      this.#numbers[at + axis] = origin[axis] * from + right[axis] * x + up[axis] * y;
+  }
+
+  #addLine({ points, width, dashes }: Line): void {
+    const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = dashes;
+    let along = 0;
     // A line of one point is a dot.
-    const [a, b] = [points[i - 1], points[i] ?? points[i - 1]];
-    const to = place(b);
-    const next = along + Math.hypot(b[0] - a[0], b[1] - a[1]);
-    write(width / 2, from, to, packed, along, next);
-    along = next;
-    from = to;
+    for (let i = Math.min(points.length - 1, 1); i < points.length; i++) {
+      const [from, to] = [points[Math.max(i - 1, 0)], points[i]];
+      const next = along + Math.hypot(to[0] - from[0], to[1] - from[1]);
+      const at = this.#add(width / 2, along, next);
+      this.#put(at, from);
+      this.#put(at + 4, to);
+      this.#numbers[at + 8] = a * 64 + b;
+      this.#numbers[at + 9] = c * 64 + d;
+      this.#numbers[at + 10] = e * 64 + f;
+      along = next;
+    }
+  }
+
+  #addArea({ outline }: Area): void {
+    const corners = outline.map(([x, y]) => new Vector2(x, y));
+    for (const triangle of ShapeUtils.triangulateShape(corners, [])) {
+      const at = this.#add(kinds.area, 0, 0);
+      for (const [i, corner] of triangle.entries()) this.#put(at + i * 4, outline[corner]);
+    }
+  }
+
+  #addStamp({ kind, content, corner, side, up }: Stamp): void {
+    const spot = kind === "text" ? atlas.text(content) : atlas.symbol(content);
+    const at = this.#add(
+      spot.isColored ? kinds.colored : kinds.stamp,
+      spot.x + spot.y * 4096,
+      spot.width + spot.height * 4096,
+    );
+    this.#put(at, corner);
+    this.#put(at + 4, side, 0);
+    this.#put(at + 8, up, 0);
   }
 }
 
-type Write = (
-  kind: number,
-  first: readonly number[],
-  second: readonly number[],
-  third: readonly number[],
-  ...more: number[]
-) => void;
-
-function encodeStamp(
-  { kind, content, corner, side, up }: Stamp,
-  vector: (from: FlatPoint) => readonly number[],
-  at: readonly number[],
-  write: Write,
-) {
-  if (corner.some(Number.isNaN)) return;
-  const spot = kind === "text" ? atlas.text(content) : atlas.symbol(content);
-  write(
-    spot.isColored ? kinds.colored : kinds.stamp,
-    at,
-    vector(side),
-    vector(up),
-    spot.x + spot.y * 4096,
-    spot.width + spot.height * 4096,
-  );
-}
+const encoder = new Encoder();
 
 function encode(element: MarkupElement): Float32Array {
   if (generation !== atlas.generation) {
@@ -255,36 +297,11 @@ function encode(element: MarkupElement): Float32Array {
     encoded = new WeakMap();
   }
   let numbers = encoded.get(element);
-  if (numbers) return numbers;
-  const { plane } = element;
-  const list: number[] = [];
-  const place = (point: FlatPoint) => inModel(plane, point);
-  const vector = (point: FlatPoint) => inModel({ ...plane, origin: [0, 0, 0] }, point);
-  for (const [layer, ink] of inksOf(element).entries()) encodeInk(ink, layer, element, place, vector, list);
-  numbers = new Float32Array(list);
-  encoded.set(element, numbers);
+  if (!numbers) {
+    numbers = encoder.encode(element, inksOf(element));
+    encoded.set(element, numbers);
+  }
   return numbers;
-}
-
-function encodeInk(
-  ink: Ink,
-  layer: number,
-  { plane }: MarkupElement,
-  place: (point: FlatPoint) => readonly number[],
-  vector: (point: FlatPoint) => readonly number[],
-  list: number[],
-): void {
-  const write: Write = (kind, first, second, third, a = 0, b = 0) => {
-    list.push(...first, kind, ...second, layer, ...third, ink.opacity, ink.color, a, b, plane.pixelSize);
-  };
-  if (ink.kind === "line") encodeLine(ink, place, write);
-  else if (ink.kind === "area") {
-    const corners = ink.outline.map(([x, y]) => new Vector2(x, y));
-    for (const triangle of ShapeUtils.triangulateShape(corners, [])) {
-      const [a, b, c] = triangle.map((corner) => place(ink.outline[corner]));
-      write(kinds.area, a, b, c);
-    }
-  } else encodeStamp(ink, vector, place(ink.corner), write);
 }
 
 /** A dot of the same size on the screen, whatever the distance. */
