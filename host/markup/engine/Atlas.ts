@@ -15,9 +15,8 @@ export interface Spot {
 
 const width = 2048;
 const tallest = 4096;
-const lineHeight = 64;
-/** Of a line. The same share as that of the element's letters in theirs. */
-const letterHeight = lineHeight / 1.3;
+/** How much of a line the letters' height is: the same share as in the element. */
+const share = 1 / 1.3;
 const symbolSize = 128;
 /** Else the neighbour would shine through at the edges. */
 const gap = 2;
@@ -31,6 +30,7 @@ export class Atlas {
   readonly #canvas = document.createElement("canvas");
   readonly #context: CanvasRenderingContext2D;
   readonly #spots = new Map<string, Spot>();
+  #lineHeight = 64;
   #rows: { x: number; y: number; height: number }[] = [];
 
   constructor() {
@@ -55,15 +55,14 @@ export class Atlas {
     const key = `text ${letters}`;
     const known = this.#spots.get(key);
     if (known) return known;
-    this.#context.font = letterFont(letterHeight);
+    const height = this.#lineHeight;
+    const font = letterFont(height * share);
+    this.#context.font = font;
     const length = Math.min(Math.ceil(this.#context.measureText(letters).width), width - gap);
-    const spot = this.#reserve(key, length, lineHeight);
-    Object.assign(this.#context, {
-      font: letterFont(letterHeight),
-      textBaseline: "middle",
-      fillStyle: "#fff",
-    });
-    this.#context.fillText(letters, spot.x, spot.y + lineHeight / 2, length);
+    const spot = this.#reserve(key, length, height);
+    // A canvas that has grown has forgotten it.
+    Object.assign(this.#context, { font, textBaseline: "middle", fillStyle: "#fff" });
+    this.#context.fillText(letters, spot.x, spot.y + height / 2, length);
     this.texture.needsUpdate = true;
     return spot;
   }
@@ -117,6 +116,12 @@ export class Atlas {
     // Else the card would keep the old size.
     this.texture.dispose();
     return true;
+  }
+
+  /** There are more texts than have room: they become less sharp, rather than getting lost. */
+  coarsen(): void {
+    this.#lineHeight = Math.max(this.#lineHeight / 2, 8);
+    this.#clear();
   }
 
   /** Texts that were typed letter by letter have left much behind. */

@@ -199,11 +199,7 @@ export function prepareInk({ width, height, pixelSize, isParallel }: Camera): vo
   uniforms.isParallel.value = isParallel;
 }
 
-/** Elements never change: what was made of one serves as long as it is there. */
-let encoded = new WeakMap<MarkupElement, Float32Array>();
-let generation = 0;
-
-/** Writes the parts of one element after the other: a thousand of them are encoded when a redline opens. */
+/** Writes the parts of elements one after the other, for all meshes: thousands of them come at once when a redline opens. */
 class Encoder {
   #numbers = new Float32Array(stride * 4096);
   #end = 0;
@@ -211,28 +207,59 @@ class Encoder {
   #ink!: Ink;
   #layer = 0;
 
-  encode({ plane }: MarkupElement, inks: readonly Ink[]): Float32Array {
+  begin(layer: number): void {
     this.#end = 0;
-    this.#plane = plane;
-    for (const [layer, ink] of inks.entries()) {
+    this.#layer = layer;
+  }
+  get end(): number {
+    return this.#end;
+  }
+  get layer(): number {
+    return this.#layer;
+  }
+  get numbers(): Float32Array {
+    return this.#numbers.subarray(0, this.#end);
+  }
+
+  encode(element: MarkupElement): void {
+    this.#plane = element.plane;
+    for (const ink of inksOf(element)) {
       this.#ink = ink;
-      this.#layer = layer;
       if (ink.kind === "line") this.#addLine(ink);
       else if (ink.kind === "area") this.#addArea(ink);
       else this.#addStamp(ink);
+      this.#layer += 1;
     }
-    return this.#numbers.slice(0, this.#end);
+  }
+
+  /** What was written before, on the next layers. */
+  copy(numbers: Float32Array, { start, end, layer, layers }: Written): void {
+    const at = this.#end;
+    this.#reserve(end - start);
+    this.#numbers.set(numbers.subarray(start, end), at);
+    const higher = this.#layer - layer;
+    if (higher !== 0) for (let i = at + layerAt; i < this.#end; i += stride) this.#numbers[i] += higher;
+    this.#layer += layers;
+  }
+
+  addDot({ at, radius, color }: Dot): void {
+    const first = this.#end;
+    this.#reserve(stride);
+    this.#numbers.set([...at, kinds.dot, 0, 0, 0, this.#layer++, 0, 0, 0, 1, color, radius, 0, 1], first);
+  }
+
+  #reserve(length: number): void {
+    this.#end += length;
+    if (this.#end <= this.#numbers.length) return;
+    const larger = new Float32Array(Math.max(this.#numbers.length * 2, this.#end));
+    larger.set(this.#numbers);
+    this.#numbers = larger;
   }
 
   /** Begins a part. Its points come after it. */
   #add(kind: number, a: number, b: number): number {
     const at = this.#end;
-    this.#end += stride;
-    if (this.#end > this.#numbers.length) {
-      const larger = new Float32Array(this.#numbers.length * 2);
-      larger.set(this.#numbers);
-      this.#numbers = larger;
-    }
+    this.#reserve(stride);
     const numbers = this.#numbers;
     numbers[at + 3] = kind;
     numbers[at + layerAt] = this.#layer;
@@ -251,20 +278,37 @@ class Encoder {
       this.#numbers[at + axis] = origin[axis] * from + right[axis] * x + up[axis] * y;
   }
 
+  /** Most of what is drawn are pieces of lines: each begins with the numbers of the one before it. */
   #addLine({ points, width, dashes }: Line): void {
     const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = dashes;
-    let along = 0;
+    const { origin, right, up } = this.#plane;
+    const [originX, originY, originZ] = origin;
+    const [rightX, rightY, rightZ] = right;
+    const [upX, upY, upZ] = up;
     // A line of one point is a dot.
-    for (let i = Math.min(points.length - 1, 1); i < points.length; i++) {
-      const [from, to] = [points[Math.max(i - 1, 0)], points[i]];
-      const next = along + Math.hypot(to[0] - from[0], to[1] - from[1]);
-      const at = this.#add(width / 2, along, next);
-      this.#put(at, from);
-      this.#put(at + 4, to);
-      this.#numbers[at + 8] = a * 64 + b;
-      this.#numbers[at + 9] = c * 64 + d;
-      this.#numbers[at + 10] = e * 64 + f;
-      along = next;
+    const count = Math.max(points.length - 1, Math.min(points.length, 1));
+    const first = this.#end;
+    for (let i = 0; i < count; i++) this.#add(width / 2, 0, 0);
+    const numbers = this.#numbers;
+    let along = 0;
+    let [x, y] = points[0] ?? [0, 0];
+    for (let i = 0; i < count; i++) {
+      const at = first + i * stride;
+      numbers[at] = originX + rightX * x + upX * y;
+      numbers[at + 1] = originY + rightY * x + upY * y;
+      numbers[at + 2] = originZ + rightZ * x + upZ * y;
+      numbers[at + 13] = along;
+      const next = points[i + 1] ?? points[i];
+      along += Math.sqrt((next[0] - x) ** 2 + (next[1] - y) ** 2);
+      x = next[0];
+      y = next[1];
+      numbers[at + 4] = originX + rightX * x + upX * y;
+      numbers[at + 5] = originY + rightY * x + upY * y;
+      numbers[at + 6] = originZ + rightZ * x + upZ * y;
+      numbers[at + 8] = a * 64 + b;
+      numbers[at + 9] = c * 64 + d;
+      numbers[at + 10] = e * 64 + f;
+      numbers[at + 14] = along;
     }
   }
 
@@ -291,17 +335,12 @@ class Encoder {
 
 const encoder = new Encoder();
 
-function encode(element: MarkupElement): Float32Array {
-  if (generation !== atlas.generation) {
-    generation = atlas.generation;
-    encoded = new WeakMap();
-  }
-  let numbers = encoded.get(element);
-  if (!numbers) {
-    numbers = encoder.encode(element, inksOf(element));
-    encoded.set(element, numbers);
-  }
-  return numbers;
+/** Where an element's parts are among the numbers of its mesh. */
+interface Written {
+  start: number;
+  end: number;
+  layer: number;
+  layers: number;
 }
 
 /** A dot of the same size on the screen, whatever the distance. */
@@ -317,6 +356,8 @@ export class InkMesh {
   readonly mesh: Mesh;
   readonly #geometry = createShape();
   #buffer: InstancedInterleavedBuffer | null = null;
+  #written = new Map<MarkupElement, Written>();
+  #generation = 0;
 
   constructor() {
     this.mesh = new Mesh(this.#geometry, material);
@@ -325,33 +366,36 @@ export class InkMesh {
     this.mesh.visible = false;
   }
 
+  /** Its letters aren't where they were: it has to be set again. */
+  get isOutdated(): boolean {
+    return this.#generation !== atlas.generation;
+  }
+
   /** The first is the lowest. Dots lie above all. */
   set(elements: readonly MarkupElement[], dots: readonly Dot[] = [], firstLayer = 0): void {
-    let all = elements.map(encode);
-    // Letters that found no room have moved all the others.
-    if (generation !== atlas.generation) all = elements.map(encode);
-    const length = all.reduce((sum, numbers) => sum + numbers.length, dots.length * stride);
-    const numbers = this.#roomFor(length);
-    let at = 0;
-    let layer = firstLayer;
-    for (const part of all) {
-      if (part.length === 0) continue;
-      numbers.set(part, at);
-      const end = at + part.length;
-      for (let i = at + layerAt; i < end; i += stride) numbers[i] += layer;
-      at = end;
-      layer += part[part.length - stride + layerAt] + 1;
+    for (let round = 0; round < 5; round++) {
+      if (this.isOutdated) this.#written.clear();
+      this.#generation = atlas.generation;
+      encoder.begin(firstLayer);
+      this.#written = new Map(elements.map((element) => [element, this.#write(element)]));
+      // Letters that found no room have moved all the others: then everything is written anew.
+      if (!this.isOutdated) break;
+      if (round > 0) atlas.coarsen();
     }
-    for (const {
-      at: [x, y, z],
-      radius,
-      color,
-    } of dots) {
-      numbers.set([x, y, z, kinds.dot, 0, 0, 0, layer++, 0, 0, 0, 1, color, radius, 0, 1], at);
-      at += stride;
-    }
-    this.#geometry.instanceCount = length / stride;
-    this.mesh.visible = length > 0;
+    for (const dot of dots) encoder.addDot(dot);
+    const { numbers } = encoder;
+    this.#roomFor(numbers.length).set(numbers);
+    this.#geometry.instanceCount = numbers.length / stride;
+    this.mesh.visible = numbers.length > 0;
+  }
+
+  /** Elements never change: what was made of one serves as long as it is there. */
+  #write(element: MarkupElement): Written {
+    const before = this.#written.get(element);
+    const { end: start, layer } = encoder;
+    if (before && this.#buffer) encoder.copy(this.#buffer.array as Float32Array, before);
+    else encoder.encode(element);
+    return { start, end: encoder.end, layer, layers: encoder.layer - layer };
   }
 
   #roomFor(length: number): Float32Array {

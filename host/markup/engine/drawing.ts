@@ -32,16 +32,31 @@ class Sheet {
   }
 
   update(): void {
-    const draft = markup.draft?.isFlat === this.isFlat ? markup.draft : null;
-    if (this.isKeptOld || (draft?.id ?? null) !== this.#replacedId) {
-      this.#replacedId = draft?.id ?? null;
-      this.#kept.set(
-        markup.shownElements.filter(({ isFlat, id }) => isFlat === this.isFlat && id !== this.#replacedId),
-      );
-      this.isKeptOld = false;
+    // The letters of one may take the room of the other's.
+    for (let round = 0; round < 2; round++) {
+      this.#updateKept();
+      this.#updateDraft();
     }
-    if (!this.isDraftOld) return;
+  }
+
+  get #own(): MarkupElement | null {
+    return markup.draft?.isFlat === this.isFlat ? markup.draft : null;
+  }
+
+  #updateKept(): void {
+    const replacedId = this.#own?.id ?? null;
+    if (!this.isKeptOld && replacedId === this.#replacedId && !this.#kept.isOutdated) return;
+    this.isKeptOld = false;
+    this.#replacedId = replacedId;
+    this.#kept.set(
+      markup.shownElements.filter(({ isFlat, id }) => isFlat === this.isFlat && id !== replacedId),
+    );
+  }
+
+  #updateDraft(): void {
+    if (!this.isDraftOld && !this.#draft.isOutdated) return;
     this.isDraftOld = false;
+    const draft = this.#own;
     const { selected } = markup;
     const held = draft?.id === selected?.id ? draft : selected;
     const isHeld = held !== null && held.isFlat === this.isFlat && markup.isShownElement(held.id);
