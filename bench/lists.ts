@@ -9,11 +9,19 @@ import "./lists.css";
 const count = 100_000;
 const height = 44;
 
-type ListSteps = Steps<"make" | "page" | "jump" | "remove">;
+export type ListSteps = Steps<"make" | "page" | "jump" | "remove">;
 
 const text = (position: number) => `Row ${position}`;
 
-function listByHand(): ListSteps {
+/** What a list by hand shows in each row. */
+export interface RowsByHand {
+  count: number;
+  height: number;
+  create(): HTMLElement;
+  fill(row: HTMLElement, position: number): void;
+}
+
+export function listByHand({ count, height, create, fill }: RowsByHand): ListSteps {
   let list = document.createElement("div");
   const rows = new Map<number, HTMLElement>();
 
@@ -30,13 +38,11 @@ function listByHand(): ListSteps {
       let row = former === undefined ? undefined : rows.get(former);
       if (former !== undefined) rows.delete(former);
       if (!row) {
-        row = document.createElement("div");
-        row.append(document.createElement("span"));
-        row.firstElementChild?.append("");
+        row = create();
         list.firstElementChild?.append(row);
       }
       row.style.top = `${position * height}px`;
-      ((row.firstElementChild as HTMLElement).firstChild as Text).data = text(position);
+      fill(row, position);
       rows.set(position, row);
     }
   };
@@ -63,6 +69,21 @@ function listByHand(): ListSteps {
     },
   };
 }
+
+const textsByHand: RowsByHand = {
+  count,
+  height,
+  create() {
+    const row = document.createElement("div");
+    const label = document.createElement("span");
+    label.append("");
+    row.append(label);
+    return row;
+  },
+  fill(row, position) {
+    ((row.firstElementChild as HTMLElement).firstChild as Text).data = text(position);
+  },
+};
 
 function listOfLayer(): ListSteps {
   const classes = ui();
@@ -108,7 +129,11 @@ function listOfLayer(): ListSteps {
 
 export async function measureLists(): Promise<Measure[]> {
   const pages = Array<"page">(10).fill("page");
-  const [layer, byHand] = await timeSteps(["make", ...pages, "jump", "remove"], listOfLayer(), listByHand());
+  const [layer, byHand] = await timeSteps(
+    ["make", ...pages, "jump", "remove"],
+    listOfLayer(),
+    listByHand(textsByHand),
+  );
   return [
     { name: "Jump over 1,000 rows of a list of 100,000", value: layer.jump, unit: "ms", target: 16 },
     compare("Scroll that list by a page", layer.page, byHand.page, 1.5),

@@ -11,6 +11,8 @@ const { measureLists } = await import("./lists.ts");
 const { measureDialogs } = await import("./dialogs.ts");
 const { measureTable } = await import("./table.ts");
 const { measureTyping } = await import("./typing.ts");
+const { measureFormRules } = await import("./formRules.ts");
+const { measureFormTable } = await import("./formTable.ts");
 const { measurePicker } = await import("./picker.ts");
 const { measureForms } = await import("./forms.ts");
 const { measureModel } = await import("./model.ts");
@@ -19,10 +21,12 @@ const { measureMarkup } = await import("./markup.ts");
 /** Typing first, since the others leave the browser with much to tidy up: a key is over before that matters. */
 const all: Record<string, () => Promise<Measure[]>> = {
   typing: measureTyping,
+  formRules: measureFormRules,
   rows: measureRows,
   lists: measureLists,
   dialogs: measureDialogs,
   table: measureTable,
+  formTable: measureFormTable,
   picker: measurePicker,
   forms: measureForms,
   model: measureModel,

@@ -62,9 +62,9 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
 
   /** Shows a record, or nothing when there is none at that place. */
   SetData(address: string, record: FormRecord | undefined, position: number): void {
-    forControls(this, (control) => {
-      if (control instanceof Button) control.DataStructureGroupPosition = position;
-    });
+    for (const view of this.GetViews()) {
+      if (view instanceof Button) view.DataStructureGroupPosition = position;
+    }
     this.SetViewData(this, address, record);
   }
   /** Each control has the property that it is bound to itself, wherever in the row it stands. */
@@ -80,7 +80,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     const { Binding: binding } = control;
     control.FreezeChanges();
     if (control.containerBinding !== null && control.containerBinding !== address) forgetLooks(control);
-    if (!binding || !record || control.formControlType === "SelectList") control.Clear();
+    if (!binding || !record) control.Clear();
     if (!binding || !builder) return;
     control.containerBinding = address;
     if (record) {

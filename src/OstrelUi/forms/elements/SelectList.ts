@@ -237,8 +237,12 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.m_tempSelection = text.replaceAll(", ", ",");
   }
 
+  /** In a table's row, the former record's choice goes. */
   override _ShowValue(value: unknown): void {
-    this.SetSelection(value);
+    const hasOption = this.SetSelection(value) !== undefined;
+    const hasOptions = this.m_multiSelect && value !== "";
+    if (!this.ListItems || hasOption || hasOptions) return;
+    this._ShowNoChoice();
   }
   /** A rule empties the list with an empty text. A value without an option waits for one. */
   override _ChangeValue(value: unknown): void {

@@ -92,9 +92,11 @@ export class TextField extends textInput(MobileVylUiTextField) {
       super._ShowValue(value, undefined);
       return;
     }
-    this.IsDate = true;
     this.Date = value;
-    this.ChangeToDatePicker();
+    if (!this.IsDate) {
+      this.IsDate = true;
+      this.ChangeToDatePicker();
+    }
     this.SetText(showFormDate(date));
   }
   private _ShowDesktopPicker(date: Date | null): void {
