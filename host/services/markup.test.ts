@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { appState } from "../bridge/appState.ts";
 import { sendSignal } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
-import type { ElementType } from "../markup/description.ts";
+import type { ElementType, MarkupElement } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
 import type { Model } from "../model/Model.ts";
 import { Display, session } from "../model/session.ts";
@@ -186,6 +186,12 @@ test("an edit keeps the pane, an attachment and an undo renew it", async () => {
   expect((await hear()).map(([name, data]) => [name, data.imageFilePaths])).toEqual([
     ["ShowRedlineElementInfo", []],
   ]);
+  // As when somebody pulls at a handle.
+  const element = markup.element(id) as MarkupElement;
+  markup.put({ ...element, points: [[5, 5]] });
+  expect(await names()).toEqual([]);
+  markup.put({ ...element, info: { ...element.info, textSize: "Large" } });
+  expect(await names()).toEqual(["ShowRedlineElementInfo"]);
   await send("Orvendel.Message.DeleteMarkupElement", { id });
   expect(await names()).toEqual(["SelectionChanged", "HideRedlineElementInfo"]);
   await edit("EditMarkupElementWeight", { weight: 5 });

@@ -13,6 +13,10 @@ import { type Handler, type Service, ServiceError } from "./service.ts";
 
 /** Whose pane the layer has. Favourites have one shown that isn't selected. */
 let shownId: string | null = null;
+/** What that pane shows. */
+let shownInfo: MarkupElement["info"] | null = null;
+/** The pane shows its own edits already. */
+let isPaneEdit = false;
 
 function describe({ id, type, info }: MarkupElement) {
   const redline = markup.redlineOf(id);
@@ -28,6 +32,7 @@ function describe({ id, type, info }: MarkupElement) {
 /** Each time the layer makes a new pane: never while somebody is typing in it. */
 function show(element: MarkupElement): void {
   shownId = element.id;
+  shownInfo = element.info;
   const redline = markup.redlineOf(element.id);
   if (markup.isInEditor) sendSignal("MVC.Command.ShowRedlineElementInfo", describe(element));
   else {
@@ -53,16 +58,26 @@ function tellSelection(): void {
   // The model's own selection has been told already.
   if (isOther && !session.selected)
     sendSignal("Orvendel.Message.SelectionChanged", { isSelected: selected !== null });
-  if (selected) show(selected);
-  else hide();
+  if (!selected) hide();
+  else if (isOther || selected.info !== shownInfo) show(selected);
 }
 
-/** An undo may have changed or removed what the pane shows. */
-function restore(act: () => void): void {
-  const before = shownId && markup.element(shownId);
-  act();
-  const after = shownId && markup.element(shownId);
-  if (after && after !== before && after !== markup.selected) show(after);
+/** An undo, a handle or a new photo may have changed what the pane shows. */
+function followElement(): void {
+  if (shownId === null) return;
+  const element = markup.element(shownId);
+  if (!element) hide();
+  else if (isPaneEdit) shownInfo = element.info;
+  else if (element.info !== shownInfo) show(element);
+}
+
+function editFromPane(id: string, info: Partial<ElementInfo>): void {
+  isPaneEdit = true;
+  try {
+    markup.change(id, info);
+  } finally {
+    isPaneEdit = false;
+  }
 }
 
 // Texts.
@@ -103,7 +118,7 @@ export function startMarkup(): void {
     if (event.about === "selection") tellSelection();
     if (event.about === "text") askText(event.entry);
     if (event.about === "drawn" && drawsFavorite()) show(event.element);
-    if (event.about === "elements" && shownId !== null && !markup.element(shownId)) hide();
+    if (event.about === "elements") followElement();
   });
   appState.onChange((key, value) => {
     if (key === typedKey) entry?.type(String(value ?? ""));
@@ -165,15 +180,13 @@ const onAttachment = (action: "add" | "edit" | "delete"): Handler =>
     const imageFilePaths = changeAttachments(info.imageFilePaths, action, data);
     if (!imageFilePaths) throw new ServiceError({ Message: "There is no such photo or video." });
     markup.change(id, { imageFilePaths });
-    // The pane shows no other list than the one that it is made with.
-    show(markup.element(id) as MarkupElement);
   });
 
 export const markupService: Service = {
   ...Object.fromEntries(
     Object.entries(changes).map(([name, read]) => [
       `Orvendel.Message.Edit${name}`,
-      onElement(({ id }, data) => markup.change(id, read(data))),
+      onElement(({ id }, data) => editFromPane(id, read(data))),
     ]),
   ),
   "Orvendel.Message.DeleteMarkupElement": onElement(({ id }) => markup.delete(id)),
@@ -182,8 +195,8 @@ export const markupService: Service = {
   "Orvendel.Message.DeleteMarkupElementAttachment": onAttachment("delete"),
   "Orvendel.Message.UpdateMarkupElementDrawer": onElement(show),
 
-  "Orvendel.Message.MarkupUndo": () => restore(() => markup.undo()),
-  "Orvendel.Message.MarkupRedo": () => restore(() => markup.redo()),
+  "Orvendel.Message.MarkupUndo": () => markup.undo(),
+  "Orvendel.Message.MarkupRedo": () => markup.redo(),
   "Orvendel.Message.ClearSelection": () => {
     session.select(null);
     markup.select(null);

@@ -1,6 +1,7 @@
 /** The layer's tool palette: what it is made with, and the drawing tools that it starts and ends. */
 import { appState } from "../bridge/appState.ts";
 import { sendSignal } from "../bridge/layer.ts";
+import { onPost } from "../bridge/messages.ts";
 import { markup } from "../markup/index.ts";
 import { ownSymbols } from "../markup/symbols.ts";
 import { symbolFolder } from "../sample/markup/palette.ts";
@@ -54,6 +55,9 @@ export function defineMarkupControl(context: ServiceContext): void {
     // Another tool may have ended it, or the editor has closed.
     if (markup.tool) isRunning = true;
     else if (isRunning) tellExit();
+  });
+  onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
+    markup.isInEditor = frontstage === "redlineViewer";
   });
   const actions: Record<string, (request: Request, setItemOption: SetItemOption) => void> = {
     UpdateTool: ({ requestId, uniqueId, ...request }) => updateTool(request as ToolRequest, context),

@@ -82,10 +82,7 @@ function fillEditor(): void {
 export function startRedlines(): void {
   // The model may come after the screen.
   followRedlines(fillEditor);
-  onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
-    markup.isInEditor = frontstage === "redlineViewer";
-    fillEditor();
-  });
+  onPost("Orvendel.Message.FrontstageOpened", fillEditor);
   markup.onChange((event) => {
     if (event.about === "unused") {
       userMedia.delete(event.files).catch(() => console.warn("Photos that nobody needs can't be deleted"));
