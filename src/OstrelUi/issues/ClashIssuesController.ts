@@ -1,0 +1,62 @@
+/** Clash issues: where parts of a model are in each other's way. */
+import type { Options } from "../../framework/bridge/connections.ts";
+import type { Promise } from "../../framework/bridge/Promise.ts";
+import {
+  type IssueAttachment,
+  type IssueComment,
+  IssuesController,
+  type OnSyncDone,
+} from "./IssuesController.ts";
+
+export class ClashIssuesController extends IssuesController {
+  /** Nobody sets it: an automatic synchronisation does nothing here. */
+  m_syncOnStart = false;
+
+  constructor() {
+    super({ prefix: "ClashIssues.Message.", settings: "ClashIssues" });
+  }
+
+  /** Brings neither forms nor issues: `_GetIssues` does. */
+  Sync(
+    autoSync: boolean,
+    _OnSyncFormDefinitions?: unknown,
+    _OnSyncIssues?: unknown,
+    OnSyncDone?: OnSyncDone,
+  ): void {
+    if (!this._BeginSync()) return;
+    if (autoSync) {
+      this._EndSync();
+      return;
+    }
+    this._SendForSync("SyncIssues", OnSyncDone, () => {
+      OnSyncDone?.();
+      this._EndSync();
+    });
+  }
+
+  _GetIssues(
+    autoSync: boolean,
+    OnSyncIssues?: ((issues: unknown) => unknown) | null,
+    OnSyncDone?: OnSyncDone,
+  ): void {
+    const end = () => {
+      OnSyncDone?.(true);
+      this._EndSync();
+    };
+    this._SendForSync("GetIssues", OnSyncDone, (data) => {
+      const issues = data?.issues;
+      OnSyncIssues?.(issues);
+      if (!autoSync || this.m_syncOnStart)
+        this._SendForSync("GetIssuesWithAllData", OnSyncDone, end, { issues });
+      else end();
+    });
+  }
+
+  /** Its "formData" is the issue's record. */
+  LoadFormDataForResult(selectedResult: Options): Promise<{ formData: Record<string, unknown> }> {
+    return this._Query("LoadFormDataForResult", selectedResult);
+  }
+  UpdateClashIssue(data: { comments: IssueComment[]; attachments: IssueAttachment[] }): Promise<unknown> {
+    return this._Query("SaveFormData", data);
+  }
+}

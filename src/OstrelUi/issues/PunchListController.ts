@@ -1,0 +1,121 @@
+/** Items of a punch list: what has been found unfinished. */
+import {
+  type IssueAttachment,
+  type IssueComment,
+  IssuesController,
+  type OnSyncDone,
+} from "./IssuesController.ts";
+
+type GiveUp = () => void;
+
+const syncMessages = ["SyncIssues", "GetFormDefinitions", "RetrieveFormDefinitions"];
+
+export class PunchListController extends IssuesController {
+  /** What the steps of a synchronisation still wait for, by message, the oldest first. */
+  readonly m_handlerFunctionsMap = new Map<string, GiveUp[]>();
+  readonly m_onSyncRemovedFunctions: (() => unknown)[] = [];
+  /** What the user has set, once the host has said so. */
+  m_syncOnStart = false;
+
+  constructor() {
+    super({ prefix: "Issues.Message.", settings: "Issues" });
+    this._Query("Settings.GetSyncOnStartup", {}).Then(
+      (data) => {
+        this.m_syncOnStart = data?.["AppSettings.Issues.SyncOnStartup"] === true;
+      },
+      () => {},
+    );
+  }
+
+  CreateIssue(
+    formDefId: string,
+    selectedElementId: string | null | undefined,
+    newComments: IssueComment[],
+    newAttachments: IssueAttachment[],
+    callback?: (data: any) => unknown,
+  ): void {
+    const issue = {
+      comments: newComments,
+      attachments: newAttachments,
+      FormDefinitionID: formDefId,
+      ...(selectedElementId && { ElementId: selectedElementId }),
+    };
+    this._Send("CreateIssue", issue, callback);
+  }
+
+  /** Without `autoSync`, or when the user wants it at the start, the server's issues come first. */
+  Sync(
+    autoSync: boolean,
+    OnSyncFormDefinitions?: ((formDefinitions: unknown) => unknown) | null,
+    OnSyncIssues?: ((issues: unknown) => unknown) | null,
+    OnSyncDone?: OnSyncDone,
+  ): void {
+    if (!this._BeginSync()) return;
+    this._Step("RetrieveFormDefinitions", OnSyncDone, (retrieved) => {
+      if (retrieved?.withNetworkError === true) {
+        OnSyncDone?.(false);
+        this._EndSync();
+        return;
+      }
+      this._Step("GetFormDefinitions", OnSyncDone, (data) => {
+        OnSyncFormDefinitions?.(data?.formDefinitions);
+        const getIssues = () => this._GetIssues(autoSync, OnSyncIssues, OnSyncDone);
+        if (!autoSync || this.m_syncOnStart) this._Step("SyncIssues", OnSyncDone, getIssues);
+        else getIssues();
+      });
+    });
+  }
+  _GetIssues(
+    _autoSync: boolean,
+    OnSyncIssues?: ((issues: unknown) => unknown) | null,
+    OnSyncDone?: OnSyncDone,
+  ): void {
+    this._Step("GetIssues", OnSyncDone, (data) => {
+      OnSyncIssues?.(data?.issues);
+      OnSyncDone?.(true);
+      this._EndSync();
+    });
+  }
+
+  private _Step(message: string, onSyncDone: OnSyncDone | undefined, callback: (data: any) => void): void {
+    const name = this._NameOf(message);
+    const giveUp = this._SendForSync(message, onSyncDone, (data) => {
+      this._Forget(name, giveUp);
+      callback(data);
+    });
+    this.MapHandlerFunctionToMessage(name, giveUp);
+  }
+  private _Forget(name: string, giveUp: GiveUp): void {
+    const pending = this.m_handlerFunctionsMap.get(name) ?? [];
+    this.m_handlerFunctionsMap.set(
+      name,
+      pending.filter((one) => one !== giveUp),
+    );
+  }
+  MapHandlerFunctionToMessage(name: string, giveUp: GiveUp): void {
+    this.m_handlerFunctionsMap.set(name, [...(this.m_handlerFunctionsMap.get(name) ?? []), giveUp]);
+  }
+
+  /** Cuts the synchronisation short, unless the issues are on their way already: those end it. */
+  RemoveSyncHandler(): void {
+    this.CallOnSyncRemovedFunctions();
+    for (const message of syncMessages) this.RemoveHandlerFunctionsByMessage(this._NameOf(message));
+    if (!this.m_handlerFunctionsMap.get(this._NameOf("GetIssues"))?.length) this._EndSync();
+  }
+  AddOnSyncRemoveFunction(callback: () => unknown): void {
+    this.m_onSyncRemovedFunctions.push(callback);
+  }
+  CallOnSyncRemovedFunctions(): void {
+    for (const callback of this.m_onSyncRemovedFunctions.splice(0)) callback();
+  }
+  RemoveHandlerFunctionsByMessage(name: string): void {
+    if (this.m_handlerFunctionsMap.has(name)) this.EmptyHandlerFunctionsArray(name);
+  }
+  EmptyHandlerFunctionsArray(name: string): void {
+    for (const giveUp of this.m_handlerFunctionsMap.get(name) ?? []) {
+      this.m_awaitedBySync.delete(giveUp);
+      giveUp();
+    }
+    this.m_handlerFunctionsMap.delete(name);
+  }
+}
