@@ -31,6 +31,7 @@ import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
 import { optionalParts } from "./optionalParts.ts";
 import * as RedlineElementProperties from "./redlines/element/index.ts";
+import * as RedlineElementPropertiesUneditable from "./redlines/element/uneditable.ts";
 import { markupTables } from "./redlines/element/vocabulary.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
@@ -67,6 +68,7 @@ export const appGlobals = {
   InstanceInfo,
   ViewFilters,
   RedlineElementProperties,
+  RedlineElementPropertiesUneditable,
   ...markupTables,
 };
 

@@ -6,6 +6,7 @@ import {
   MVC_COMMAND_HIDE_PROPERTIES_DIALOG,
   MVC_COMMAND_HIDE_REDLINE_ELEMENT_INFO,
   MVC_COMMAND_SHOW_REDLINE_ELEMENT_INFO,
+  MVC_COMMAND_SHOW_UNEDITABLE_REDLINE_ELEMENT_INFO,
   ORVENDEL_MESSAGE_RefreshMarkupElementDrawer,
   ORVENDEL_MESSAGE_SelectionChanged,
   ORVENDEL_MESSAGE_UpdateMarkupElementDrawer,
@@ -13,6 +14,7 @@ import {
 import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
+import { RedlineElementPropertiesUneditableContainer } from "./RedlineElementPropertiesUneditableContainer.ts";
 
 export const RemoveTab = () => panes.markupElement.remove();
 
@@ -38,6 +40,14 @@ function show(message: Message): void {
   );
 }
 
+function showUneditable(message: Message): void {
+  const info = message.GetData();
+  const drawer = findDrawer();
+  if (!info || !drawer) return;
+  panes.markupElement.replace(() => new RedlineElementPropertiesUneditableContainer(info));
+  drawer.ShowDrawer().Open();
+}
+
 /** The host is to send the element anew, also that of a pane which has gone. */
 function refresh(): void {
   const elId = panes.markupElement.last()?.m_itemData?.elId;
@@ -47,6 +57,7 @@ function refresh(): void {
 export const elementMessages: Record<string, MessageHandlerFunction> = {
   [ORVENDEL_MESSAGE_RefreshMarkupElementDrawer]: refresh,
   [MVC_COMMAND_SHOW_REDLINE_ELEMENT_INFO]: show,
+  [MVC_COMMAND_SHOW_UNEDITABLE_REDLINE_ELEMENT_INFO]: showUneditable,
   [MVC_COMMAND_HIDE_REDLINE_ELEMENT_INFO]: RemoveTab,
   [MVC_COMMAND_HIDE_PROPERTIES_DIALOG]: RemoveTab,
   [ORVENDEL_MESSAGE_SelectionChanged]: (message) => {
