@@ -1,4 +1,4 @@
-/** Drawing on a model with every tool, without the app around it. What is drawn is kept for this screen alone. */
+/** Drawing on a model with every tool, without the app around it. */
 import { packColor } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
 import type { Look } from "../markup/Markup.ts";
@@ -81,9 +81,15 @@ export const markupTools: SampleScreen = (container, ui) => {
   field.OnBlur = () => end();
   field.OnReturnKeyPress = () => end();
 
-  markup.load("workbench").then(() => {
-    markup.isInEditor = true;
-    markup.edit((markup.redlines[0] ?? markup.create("Workbench")).id);
+  // Each model has a redline for this screen.
+  const title = "Workbench";
+  const edit = () => {
+    if (!markup.file || markup.open) return;
+    markup.edit((markup.redlines.find((redline) => redline.title === title) ?? markup.create(title)).id);
+  };
+  markup.isInEditor = true;
+  markup.onChange(({ about }) => {
+    if (about === "redlines") queueMicrotask(edit);
   });
   native.View_OpenView(101);
 };

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
+import { runningTool } from "../../model/tools.ts";
 import { viewports } from "../../model/viewports.ts";
 import { markup } from "../index.ts";
 import type { MarkupEvent, TextEntry } from "../Markup.ts";
@@ -13,6 +14,8 @@ let entry: TextEntry | null = null;
 beforeAll(async () => {
   app = await startApp({ device: "tablet", screen: "markupTools" });
   await vi.waitUntil(() => session.display && markup.open, { timeout: 20_000 });
+  // The view's own tool begins after it.
+  await app.settle();
   markup.onChange((event: MarkupEvent) => {
     if (event.about === "text") entry = event.entry;
   });
@@ -35,6 +38,14 @@ async function drag(...places: readonly Place[]): Promise<void> {
   await finger.up();
 }
 
+/** What the tool gets of a finger, without the time that a real one takes. */
+function stroke(...places: readonly Place[]): void {
+  const [first, ...others] = places.map(([x, y]) => ({ x, y }));
+  const begun = runningTool().beginStroke?.(viewport(), first, false);
+  for (const place of others) begun?.move?.(place);
+  begun?.end(others.at(-1) ?? first, others.length === 0);
+}
+
 /** As it is drawn now: red, green, blue. */
 function colorAt(x: number, y: number): number[] {
   viewport().picture.draw();
@@ -54,7 +65,7 @@ function colorAt(x: number, y: number): number[] {
   return [...pixel.slice(0, 3)];
 }
 
-test("every tool makes its element, with strokes or with taps", async () => {
+test("every tool makes its element, with strokes or with taps", () => {
   const a = [300, 300] as const;
   const b = [420, 380] as const;
   const c = [360, 460] as const;
@@ -76,7 +87,7 @@ test("every tool makes its element, with strokes or with taps", async () => {
   ];
   for (const [tool, type, strokes, points] of tools) {
     start(tool);
-    for (const stroke of strokes) await drag(...stroke);
+    for (const places of strokes) stroke(...places);
     expect(last(), tool).toMatchObject({ type, isFlat: true });
     expect(last()?.points, tool).toHaveLength(points);
     expect(markup.draft, tool).toBeNull();
