@@ -3,17 +3,6 @@
  * come and go. The panes of the drawers stand in `controls/panes.ts`.
  */
 import type { Message } from "../framework/bridge/Message.ts";
-import type { MobileVylUiIconView, MobileVylUiView } from "../framework/ui.ts";
-
-/** Of markup. A category has members. */
-export interface Favorite {
-  name?: string;
-  members?: readonly Favorite[];
-}
-export interface FavoriteData {
-  favorites?: readonly Favorite[];
-  colors?: readonly object[];
-}
 
 export interface OptionalParts {
   /** Follows the device's position. */
@@ -23,16 +12,6 @@ export interface OptionalParts {
     /** `isRemembered` keeps the state for `RestoreState`. */
     Stop(isRemembered?: boolean): void;
     RestoreState(): void;
-  } | null;
-  /** Shows a favourite's icon in another pane's row. */
-  RedlineFavoritesContainer: {
-    ConfigureItemIcon(
-      icon: MobileVylUiIconView,
-      background: MobileVylUiView,
-      holder: MobileVylUiView,
-      favorite: Favorite,
-      colors: readonly object[],
-    ): void;
   } | null;
 
   OstrelUiProjectPicker: { LoadLocalizedText(): void } | null;
@@ -45,7 +24,6 @@ export interface OptionalParts {
 
 export const optionalParts: OptionalParts = {
   GPS: null,
-  RedlineFavoritesContainer: null,
   OstrelUiProjectPicker: null,
   ZendryProfileDialog: null,
 };

@@ -33,6 +33,8 @@ import { optionalParts } from "./optionalParts.ts";
 import * as RedlineElementProperties from "./redlines/element/index.ts";
 import * as RedlineElementPropertiesUneditable from "./redlines/element/uneditable.ts";
 import { markupTables } from "./redlines/element/vocabulary.ts";
+import * as RedlineFavorites from "./redlines/favourites/index.ts";
+import { listenForSymbols, MarkupControlConfigs } from "./redlines/palette/MarkupControlConfigs.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
 import { RepositoryConnectionDialog } from "./viewgroups/repositories/RepositoryConnectionDialog.ts";
@@ -70,6 +72,9 @@ export const appGlobals = {
   RedlineElementProperties,
   RedlineElementPropertiesUneditable,
   ...markupTables,
+  MarkupControlConfigs,
+  // The pane that is there has its place among them.
+  RedlineFavorites: { ...RedlineFavorites },
 };
 
 export function startOrvendelUi(): void {
@@ -79,6 +84,7 @@ export function startOrvendelUi(): void {
   // Classes with their states and sizes.
   Object.assign(globalThis, gps, drawer);
   publishPanes();
+  listenForSymbols();
   optionalParts.GPS = gps.GPS;
   optionalParts.ZendryProfileDialog = ZendryProfileDialog;
   InitCurrentLanguage();

@@ -2,8 +2,9 @@
  * The panes of the drawers, by kind, with the names under which hosts' scripts find them. Other code reaches a pane through its
  * line here, and imports no more of it than its type.
  */
-import type { FavoriteData } from "../optionalParts.ts";
 import type { MarkupColor } from "../redlines/element/vocabulary.ts";
+import type { FavoriteData } from "../redlines/favourites/format.ts";
+import type { RedlineFavoritesContainer } from "../redlines/favourites/RedlineFavoritesContainer.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
 import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
 import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
@@ -39,10 +40,9 @@ export const panes = {
   savedViews: new PaneKind<SavedViewContainer>("SavedViewContainerInstance", { index: 2 }),
   redlines: new PaneKind<Redlines>("RedlinesContainerInstance", { index: 3 }),
   /** Ready-made settings of the markup tools. */
-  redlineFavorites: new PaneKind<DrawerPane & { m_activeFavorite?: { labelExpected?: boolean } | null }>(
-    "RedlineFavorites.ContainerInstance",
-    { index: 1 },
-  ),
+  redlineFavorites: new PaneKind<RedlineFavoritesContainer>("RedlineFavorites.ContainerInstance", {
+    index: 1,
+  }),
   redlineProperties: new PaneKind<RedlineProperties>("RedlinePropertiesContainerInstance", { index: 0 }),
 
   /** What the picked element is. */

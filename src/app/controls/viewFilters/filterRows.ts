@@ -10,7 +10,8 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { getIcon } from "../../featureIcons.ts";
-import { type Favorite, type FavoriteData, optionalParts } from "../../optionalParts.ts";
+import { ConfigureItemIcon } from "../../redlines/favourites/favoriteIcon.ts";
+import type { Favorite, FavoriteData } from "../../redlines/favourites/format.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { ThreeStateCheckbox } from "../../widgets/ThreeStateCheckbox.ts";
 import { panes } from "../panes.ts";
@@ -141,13 +142,7 @@ export class FilterRow extends FilterView {
   private _ShowFavorite(filter: Filter, { favorites = [], colors = [] }: FavoriteData): void {
     const favorite = findFavorite(filter, favorites);
     if (favorite) {
-      optionalParts.RedlineFavoritesContainer?.ConfigureItemIcon(
-        this.m_icon,
-        this.m_iconBackground,
-        this.m_iconHolder,
-        favorite,
-        colors,
-      );
+      ConfigureItemIcon(this.m_icon, this.m_iconBackground, this.m_iconHolder, favorite, colors);
     } else {
       this._ShowTinted(filter.name ? "redline_favorites_24.png" : "unknown_dark_24.png", white);
     }

@@ -215,9 +215,13 @@ export class SymbolPicker extends NamedTarget {
   }
 
   SelectSymbol(symbolName: string): void {
+    this.ShowSymbol(symbolName);
+    this.OnSymbolSelected(symbolName);
+  }
+  /** The owner's own change, of which he needn't hear. */
+  ShowSymbol(symbolName: string): void {
     this.m_currentSymbol = symbolName;
     this._ShowCurrent();
-    this.OnSymbolSelected(symbolName);
   }
   /** Hook: of the user's choice and of `SelectSymbol`. */
   OnSymbolSelected(_symbolName: string): void {}
