@@ -34,6 +34,7 @@ import * as RedlineElementProperties from "./redlines/element/index.ts";
 import * as RedlineElementPropertiesUneditable from "./redlines/element/uneditable.ts";
 import { markupTables } from "./redlines/element/vocabulary.ts";
 import * as RedlineFavorites from "./redlines/favourites/index.ts";
+import * as Redlines from "./redlines/list/index.ts";
 import { listenForSymbols, MarkupControlConfigs } from "./redlines/palette/MarkupControlConfigs.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
@@ -69,6 +70,7 @@ export const appGlobals = {
   ManualEntryDialogConfig,
   InstanceInfo,
   ViewFilters,
+  Redlines,
   RedlineElementProperties,
   RedlineElementPropertiesUneditable,
   ...markupTables,

@@ -109,6 +109,7 @@ test("what fails in one pane keeps the host's message from no other", async () =
 
 test("a pane that the host lets in joins the others, but not those of the next model", async () => {
   const added: unknown[] = [];
+  const usual = switchedPanes.splice(0);
   switchedPanes.push(
     { key: "isThere", value: true, add: ({ projectInfoDir }) => added.push(projectInfoDir) },
     { key: "isDisabled", value: false, add: () => added.push("always") },
@@ -120,6 +121,6 @@ test("a pane that the host lets in joins the others, but not those of the next m
     await signal("none");
     expect([added, drawer.panes.length]).toEqual([["b", "always"], 3]);
   } finally {
-    switchedPanes.length = 0;
+    switchedPanes.splice(0, Number.POSITIVE_INFINITY, ...usual);
   }
 });

@@ -5,6 +5,7 @@
 import { attempt } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { elementMessages } from "../redlines/element/elementMessages.ts";
+import { redlineMessages } from "../redlines/list/redlineMessages.ts";
 import { attributeGroupMessages } from "./attributeGroups/attributeGroupMessages.ts";
 import { instanceInfoMessages } from "./instanceInfo/instanceInfoMessages.ts";
 import { searchMessages } from "./search/searchMessages.ts";
@@ -15,6 +16,7 @@ const paneMessages = [
   instanceInfoMessages,
   attributeGroupMessages,
   viewFilterMessages,
+  redlineMessages,
   elementMessages,
 ];
 

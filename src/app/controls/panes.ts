@@ -2,9 +2,8 @@
  * The panes of the drawers, by kind, with the names under which hosts' scripts find them. Other code reaches a pane through its
  * line here, and imports no more of it than its type.
  */
-import type { MarkupColor } from "../redlines/element/vocabulary.ts";
-import type { FavoriteData } from "../redlines/favourites/format.ts";
 import type { RedlineFavoritesContainer } from "../redlines/favourites/RedlineFavoritesContainer.ts";
+import type { RedlineContainer } from "../redlines/list/RedlineContainer.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
 import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
 import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
@@ -23,11 +22,6 @@ class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
   }
 }
 
-type Redlines = DrawerPane & {
-  m_favoriteData?: FavoriteData | null;
-  /** Adds the favourites' colours, where the list lacks them. */
-  AppendFavoriteColors?(colors: MarkupColor[]): void;
-};
 /** The open markup's properties. */
 type RedlineProperties = DrawerPane & {
   GetOverrideBackButton(): boolean;
@@ -38,7 +32,7 @@ export const panes = {
   search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
   viewFilters: new PaneKind<ViewFiltersContainer>("ViewFiltersContainerInstance", { index: 1 }),
   savedViews: new PaneKind<SavedViewContainer>("SavedViewContainerInstance", { index: 2 }),
-  redlines: new PaneKind<Redlines>("RedlinesContainerInstance", { index: 3 }),
+  redlines: new PaneKind<RedlineContainer>("RedlinesContainerInstance", { index: 3 }),
   /** Ready-made settings of the markup tools. */
   redlineFavorites: new PaneKind<RedlineFavoritesContainer>("RedlineFavorites.ContainerInstance", {
     index: 1,

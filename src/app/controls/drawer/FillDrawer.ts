@@ -1,6 +1,7 @@
 /** Gives the model viewer's drawer fresh panes for the view that opens there. It is closed then, with the search in it. */
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
+import { RedlineContainer } from "../../redlines/list/RedlineContainer.ts";
 import { findDrawer } from "../drawers.ts";
 import { panes } from "../panes.ts";
 import { SavedViewContainer } from "../savedViews/SavedViewContainer.ts";
@@ -22,7 +23,14 @@ interface SwitchedPane {
 }
 
 /** Panes that the application's state lets in. They join in this order, after the others, and the last one shows. */
-export const switchedPanes: SwitchedPane[] = [];
+export const switchedPanes: SwitchedPane[] = [
+  {
+    key: "APPSTATE_RedlineDisabled",
+    value: false,
+    add: ({ projectInfo }) =>
+      panes.redlines.replace(() => new RedlineContainer(projectInfo), { frontstage: "modelViewer" }),
+  },
+];
 
 export function FillDrawer(model: ModelForDrawer): void {
   const drawer = findDrawer("modelViewer");

@@ -1,0 +1,41 @@
+/** Redlines as the host describes them. Each member may be missing. */
+import { Message } from "../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { REDLINE_SUBMISSION_DATE_PROPERTY } from "../../gen/keys.ts";
+import { ORVENDEL_MESSAGE_EditMarkupProperty } from "../../gen/messages.ts";
+import type { Attachment } from "../media/MediaPane.ts";
+
+type Fields = Readonly<Record<string, unknown>>;
+
+export interface RedlineRecord {
+  id?: string | number;
+  /** By which the host finds it. People see the title. */
+  name?: string;
+  title?: string;
+  statusData?: { readOnlyTitle?: boolean };
+  creationDate?: string;
+  /** When it was shared last. */
+  submissionDate?: string;
+  /** A list keeps the fields' order. */
+  extraData?: { visible?: Fields | readonly Fields[]; hidden?: Fields | readonly Fields[] };
+  redlineImageFilePaths?: Attachment[];
+}
+
+/** Some hosts have numbers, some texts. */
+export const isSameId = (id: unknown, other: unknown): boolean => String(id) === String(other);
+
+/** The folder of a repository to which it goes by itself, if it has one. */
+export function GetUploadFolder(itemData?: RedlineRecord | null): unknown {
+  const hidden = itemData?.extraData?.hidden;
+  const parts = Array.isArray(hidden) ? hidden : [hidden];
+  return parts.map((part) => part?.AutoUploadFolder).find(Boolean);
+}
+
+/** When it was shared. */
+export function UpdateSubmissionDate(itemData: RedlineRecord, date: string): void {
+  const { id: redlineModelId, name } = itemData;
+  const property = REDLINE_SUBMISSION_DATE_PROPERTY;
+  MobileVyl.Messages.Send(
+    new Message(ORVENDEL_MESSAGE_EditMarkupProperty, { redlineModelId, value: date, name, property }),
+  );
+}
