@@ -17,6 +17,8 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
   declare m_rightMostPosition: number;
   /** Whether it is as wide as what it stands in. */
   declare m_fillsWidth: boolean;
+  /** The form's own panel is at least that wide. */
+  declare m_isRoot: boolean;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -30,6 +32,7 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
     this.needsScrollPadding = false;
     this.m_rightMostPosition = 0;
     this.m_fillsWidth = false;
+    this.m_isRoot = false;
   }
 
   OnLoad(): void {
@@ -42,11 +45,13 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
   /** As wide as its outermost child needs, when those have fixed places. */
   _SetContentWidth(width: number): void {
     this.m_rightMostPosition = width;
-    this._FitWidth(this.absoluteWidth);
+    this._FitWidth((this.m_isRoot && this.m_builder?.m_formView?.GetWidth()) || this.absoluteWidth);
   }
   _FitWidth(room: number): void {
-    if (this.m_rightMostPosition > room) this.SetWidth(this.m_rightMostPosition);
+    const needed = Math.max(this.m_rightMostPosition, this.m_fillsWidth ? 0 : this.absoluteWidth);
+    if (needed > room) this.SetWidth(needed);
     else if (this.m_fillsWidth) this.UnsetWidth();
+    else if (this.m_isRoot) this.SetWidth(room);
   }
 
   GetPanelWidth(): number {

@@ -137,6 +137,7 @@ export class FormLayout extends FormRules {
     const { left, top, width, height, isPercent } = readPlace(definition);
     const parentWidth = parent.absoluteWidth ?? 0;
     panel.m_fillsWidth = width === 0;
+    panel.m_isRoot = !panel.m_fillsWidth && !isPercent && parent === this.m_formView;
     if (panel.m_fillsWidth) {
       panel.absoluteWidth = parentWidth - 2 * left;
       panel.AlignRightToRight(parent, left);
@@ -176,7 +177,7 @@ export class FormLayout extends FormRules {
   }
   /** Children at fixed places keep them; the panel reaches to the last one, and as far as what it stands in. */
   #FitPanel(panel: Panel): void {
-    if (panel.m_fillsWidth) panel._FitWidth(panel.m_parent?.GetWidth() ?? 0);
+    if (panel.m_fillsWidth || panel.m_isRoot) panel._FitWidth(panel.m_parent?.GetWidth() ?? 0);
     // Some platforms misplace a scrolled one after a turn.
     if (panel.IsIosPlatform() && panel.GetScrollOffset() !== 0) panel.ScrollToVerticalOffset(0);
   }

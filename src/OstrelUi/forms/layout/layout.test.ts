@@ -56,6 +56,25 @@ test("a panel reaches to the last of its children, and fills what it stands in",
   expect(root.IsWidthFixed()).toBe(false);
 });
 
+test("a form of fixed places is as wide as its own panel says, and no narrower than where it stands", async () => {
+  const { builder, element } = await buildForm({
+    Controls: {
+      Panel: { ElementId: "root", Width: 400, Children: [{ Panel: { ElementId: "inner", Width: 200 } }] },
+    },
+    DataBindings: [],
+  });
+  const widths = () => ["root", "inner"].map((id) => element(id).m_width);
+  expect(widths()).toEqual([600, 200]);
+  for (const [area, width] of [
+    [300, 400],
+    [900, 900],
+  ]) {
+    host.place(builder.m_formView?.GetId() ?? -1, 0, 0, area, 700);
+    builder.ResetFlow();
+    expect(widths()).toEqual([width, 200]);
+  }
+});
+
 test("a labelled control is higher than its definition says, however often it is built", async () => {
   const { builder, element } = await buildForm({ Controls: [], DataBindings: [] });
   const entry = { LabeledControl: { ElementId: "l", Height: "64" } };
