@@ -36,6 +36,7 @@ import { markupTables } from "./redlines/element/vocabulary.ts";
 import * as RedlineFavorites from "./redlines/favourites/index.ts";
 import * as Redlines from "./redlines/list/index.ts";
 import { listenForSymbols, MarkupControlConfigs } from "./redlines/palette/MarkupControlConfigs.ts";
+import * as RedlineProperties from "./redlines/properties/index.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
 import { RepositoryConnectionDialog } from "./viewgroups/repositories/RepositoryConnectionDialog.ts";
@@ -71,6 +72,7 @@ export const appGlobals = {
   InstanceInfo,
   ViewFilters,
   Redlines,
+  RedlineProperties,
   RedlineElementProperties,
   RedlineElementPropertiesUneditable,
   ...markupTables,

@@ -6,6 +6,7 @@ import { attempt } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { elementMessages } from "../redlines/element/elementMessages.ts";
 import { redlineMessages } from "../redlines/list/redlineMessages.ts";
+import { propertiesMessages } from "../redlines/properties/propertiesMessages.ts";
 import { attributeGroupMessages } from "./attributeGroups/attributeGroupMessages.ts";
 import { instanceInfoMessages } from "./instanceInfo/instanceInfoMessages.ts";
 import { searchMessages } from "./search/searchMessages.ts";
@@ -17,6 +18,7 @@ const paneMessages = [
   attributeGroupMessages,
   viewFilterMessages,
   redlineMessages,
+  propertiesMessages,
   elementMessages,
 ];
 

@@ -4,6 +4,7 @@
  */
 import type { RedlineFavoritesContainer } from "../redlines/favourites/RedlineFavoritesContainer.ts";
 import type { RedlineContainer } from "../redlines/list/RedlineContainer.ts";
+import type { RedlinePropertiesContainer } from "../redlines/properties/RedlinePropertiesContainer.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
 import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
 import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
@@ -22,12 +23,6 @@ class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
   }
 }
 
-/** The open markup's properties. */
-type RedlineProperties = DrawerPane & {
-  GetOverrideBackButton(): boolean;
-  SetOverrideBackButton(isOverridden: boolean): void;
-};
-
 export const panes = {
   search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
   viewFilters: new PaneKind<ViewFiltersContainer>("ViewFiltersContainerInstance", { index: 1 }),
@@ -37,7 +32,9 @@ export const panes = {
   redlineFavorites: new PaneKind<RedlineFavoritesContainer>("RedlineFavorites.ContainerInstance", {
     index: 1,
   }),
-  redlineProperties: new PaneKind<RedlineProperties>("RedlinePropertiesContainerInstance", { index: 0 }),
+  redlineProperties: new PaneKind<RedlinePropertiesContainer>("RedlinePropertiesContainerInstance", {
+    index: 0,
+  }),
 
   /** What the picked element is. */
   elementInfo: new ElementInfoKind("InstanceInfoContainerInstances", { isPerFrontstage: true }),

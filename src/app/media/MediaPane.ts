@@ -11,6 +11,7 @@ import {
   MobileVylUiContainerView,
   MobileVylUiGridView,
   MobileVylUiTextView,
+  MobileVylUiVerticalScrollView,
   MobileVylUiView,
 } from "../../framework/ui.ts";
 import type { PresentForContextPosition } from "../../OstrelUi/dialogs/presentation.ts";
@@ -47,6 +48,8 @@ const noMediaHeight = 40;
 const noBreakSpace = "\u00a0";
 
 export abstract class MediaPane extends MobileVylUiContainerView {
+  declare m_infoContainer: MobileVylUiVerticalScrollView;
+  declare m_scrollMarginContainer: MobileVylUiContainerView;
   /** In the host's order. */
   declare m_attachments: readonly Attachment[];
   declare m_mediaContainer: MobileVylUiContainerView;
@@ -81,7 +84,46 @@ export abstract class MediaPane extends MobileVylUiContainerView {
     return title;
   }
 
-  // The section.
+  // The pane's sections, which scroll.
+
+  /** Below `above`, down to the pane's end. */
+  protected _CreateInfoContainer(above: MobileVylUiView): void {
+    const scroll = new MobileVylUiVerticalScrollView();
+    scroll.AlignLeftToLeft(this);
+    scroll.AlignRightToRight(this);
+    scroll.AlignTopToBottom(above, LayoutScheme.current.DrawerControlMargin);
+    scroll.AlignBottomToBottom(this);
+    this.AddView(scroll);
+    this.m_infoContainer = scroll;
+  }
+  protected _CreateSection(title: string, interior: MobileVylUiContainerView): CollapsibleSection {
+    const section = new CollapsibleSection(title, interior);
+    section.UpdateHeight();
+    return section;
+  }
+  /** One below the other, with some room after the last. */
+  protected _PlaceSections(...sections: CollapsibleSection[]): void {
+    const { DrawerMarginLeft, DrawerMarginRight, DrawerMarginBottom, SmallMargin } = LayoutScheme.current;
+    const scroll = this.m_infoContainer;
+    sections.forEach((section, index) => {
+      if (index === 0) section.AlignTopToTop(scroll);
+      else section.AlignTopToBottom(sections[index - 1], SmallMargin);
+      section.AlignLeftToLeft(this, DrawerMarginLeft);
+      section.AlignRightToRight(this, DrawerMarginRight);
+      scroll.AddView(section);
+    });
+    const spacer = new MobileVylUiContainerView();
+    spacer.SetHeight(DrawerMarginBottom);
+    spacer.AlignTopToBottom(sections.at(-1) as CollapsibleSection);
+    spacer.AlignLeftToLeft(scroll);
+    spacer.AlignRightToRight(scroll);
+    scroll.AddView(spacer);
+    this.m_scrollMarginContainer = spacer;
+    // Phones begin there by themselves.
+    if (!this.IsAndroidPlatform()) scroll.ScrollToTop();
+  }
+
+  // That of the photos and films.
 
   /** The owner places it. */
   protected _CreateMediaSection(attachments: unknown): CollapsibleSection {

@@ -84,7 +84,7 @@ test("after a visit to the repositories, Back leads from the markup to the model
       isOverridden = value;
     },
   });
-  panes.redlineProperties.keep(pane);
+  panes.redlineProperties.keep(pane as never);
   const openedAfterClosing = (next: string | null) => {
     manager.BroadcastMessage("frontstage_opened", [frontstage("repositories")]);
     takeRequests();

@@ -4,18 +4,10 @@
  */
 import { VerticalAlignment } from "../../../framework/bridge/enums.ts";
 import { toText } from "../../../framework/controls/toText.ts";
-import {
-  MobileVylUiContainerView,
-  MobileVylUiIconView,
-  MobileVylUiResourcePath,
-  MobileVylUiTextView,
-  MobileVylUiVerticalScrollView,
-  type MobileVylUiView,
-} from "../../../framework/ui.ts";
+import { MobileVylUiIconView, MobileVylUiResourcePath, MobileVylUiTextView } from "../../../framework/ui.ts";
 import { type Attachment, MediaPane } from "../../media/MediaPane.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
-import { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
 import {
   CreateLineStyles,
   type ElementType,
@@ -99,8 +91,6 @@ export abstract class ElementPane extends MediaPane {
 
   declare readonly m_imageView: MobileVylUiIconView;
   declare readonly m_header: MobileVylUiTextView;
-  declare m_infoContainer: MobileVylUiVerticalScrollView;
-  declare m_scrollMarginContainer: MobileVylUiContainerView;
 
   constructor(id: string, info: MarkupElementInfo, isLabelExpected = false) {
     super();
@@ -177,42 +167,5 @@ export abstract class ElementPane extends MediaPane {
   }
   GetLineStyleIndex(): number {
     return GetLineStyleIndex(this.m_lineStyle, this.m_lineStyleName, this.m_lineStyles);
-  }
-
-  /** Below `above`, down to the pane's end. */
-  protected _CreateInfoContainer(above: MobileVylUiView): void {
-    const scroll = new MobileVylUiVerticalScrollView();
-    scroll.AlignLeftToLeft(this);
-    scroll.AlignRightToRight(this);
-    scroll.AlignTopToBottom(above, LayoutScheme.current.DrawerControlMargin);
-    scroll.AlignBottomToBottom(this);
-    this.AddView(scroll);
-    this.m_infoContainer = scroll;
-  }
-  protected _CreateSection(title: string, interior: MobileVylUiContainerView): CollapsibleSection {
-    const section = new CollapsibleSection(title, interior);
-    section.UpdateHeight();
-    return section;
-  }
-  /** One below the other, with some room after the last. */
-  protected _PlaceSections(...sections: CollapsibleSection[]): void {
-    const { DrawerMarginLeft, DrawerMarginRight, DrawerMarginBottom, SmallMargin } = LayoutScheme.current;
-    const scroll = this.m_infoContainer;
-    sections.forEach((section, index) => {
-      if (index === 0) section.AlignTopToTop(scroll);
-      else section.AlignTopToBottom(sections[index - 1], SmallMargin);
-      section.AlignLeftToLeft(this, DrawerMarginLeft);
-      section.AlignRightToRight(this, DrawerMarginRight);
-      scroll.AddView(section);
-    });
-    const spacer = new MobileVylUiContainerView();
-    spacer.SetHeight(DrawerMarginBottom);
-    spacer.AlignTopToBottom(sections.at(-1) as CollapsibleSection);
-    spacer.AlignLeftToLeft(scroll);
-    spacer.AlignRightToRight(scroll);
-    scroll.AddView(spacer);
-    this.m_scrollMarginContainer = spacer;
-    // Phones begin there by themselves.
-    if (!this.IsAndroidPlatform()) scroll.ScrollToTop();
   }
 }

@@ -1,6 +1,5 @@
 /** The pane of an element that was tapped while its redline isn't open: it tells all about it, and leads into the editor. */
 import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
-import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import {
   MobileVylUiContainerView,
@@ -20,6 +19,7 @@ import { FinishContainer } from "../../screens.ts";
 import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
 import { openRedlineEditor } from "../openRedlineEditor.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import { ElementPane, type MarkupElementInfo } from "./ElementPane.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 import { type ElementType, type MarkupColor, REDLINE_TYPE } from "./vocabulary.ts";
@@ -252,10 +252,10 @@ export class RedlineElementPropertiesUneditableContainer extends ElementPane {
   OnEditRedline(info: UneditableElementInfo): void {
     panes.markupElement.remove();
     openRedlineEditor(info.name, () => {
-      panes.redlineFavorites.remove();
+      fillEditorDrawer(info);
       panes.markupElement.replace(() => new RedlineElementPropertiesContainer(info));
       findDrawer()?.ShowDrawer().Open();
-      MobileVyl.StartTool({ toolId: "Orvendel.Tool.Redline" });
+      startRedlineTool();
     });
   }
 }

@@ -24,6 +24,7 @@ import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
+import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
@@ -35,7 +36,9 @@ import type { MarkupColor } from "../element/vocabulary.ts";
 import { appendFavoriteColors, type FavoriteData } from "../favourites/format.ts";
 import { AddFavoritesRefreshButtonIfNeeded } from "../favourites/refreshButton.ts";
 import { findPalette, openRedlineEditor } from "../openRedlineEditor.ts";
-import { GetUploadFolder, type RedlineRecord } from "../records.ts";
+import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
+import { GetUploadFolder, type RedlineRecord, UpdateSubmissionDate } from "../records.ts";
+import { AutoUploadPane } from "./AutoUploadPane.ts";
 import { RedlineRow, rowHeight } from "./RedlineRow.ts";
 import { sortOptions, sortRedlines } from "./sorting.ts";
 import { openSortPopUp } from "./sortPopUp.ts";
@@ -47,7 +50,7 @@ const keyOf = ({ id, name }: RedlineRecord) => String(id ?? name);
 
 type SortButton = MobileVylUiButton & { sortOpt: number };
 
-export class RedlineContainer extends MobileVylUiContainerView {
+export class RedlineContainer extends AutoUploadPane {
   static AddFavoritesRefreshButtonIfNeeded = AddFavoritesRefreshButtonIfNeeded;
 
   declare readonly m_project: ProjectRecord | null;
@@ -96,7 +99,9 @@ export class RedlineContainer extends MobileVylUiContainerView {
     this.m_deleteButton = this._AddTool("trash_light_24.png", this.m_addButton, () =>
       this.OnDeleteButtonPressed(),
     );
-    this.m_uploadButton = this._AddTool("action_32.png", this.m_deleteButton, () => {});
+    this.m_uploadButton = this._AddTool("action_32.png", this.m_deleteButton, () =>
+      this.OnUploadButtonPressed(this.m_uploadButton),
+    );
     const sort = this._AddTool("reorder_24.png", this.m_uploadButton, () => this.OnSortButtonPressed());
     this.m_sortButton = Object.assign(sort, { sortOpt: sortOptions.byTitle });
     this.m_listView = this._CreateListView();
@@ -312,7 +317,9 @@ export class RedlineContainer extends MobileVylUiContainerView {
 
   OnItemPressed(redline: RedlineRecord): void {
     openRedlineEditor(redline.name, () => {
-      MobileVyl.StartTool({ toolId: "Orvendel.Tool.Redline" });
+      fillEditorDrawer(redline, this.m_project);
+      findDrawer("redlineViewer")?.Open();
+      startRedlineTool();
     });
   }
   OnAddButtonPressed(): void {
@@ -343,6 +350,25 @@ export class RedlineContainer extends MobileVylUiContainerView {
     this._UpdateTicks();
     const deletedRedlines = redlines.map(({ name }) => name);
     MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_DeleteMultipleMarkups, { deletedRedlines }));
+  }
+
+  // Sharing those that are ticked.
+
+  _GetUploadOrigin(): "modelViewer" {
+    return "modelViewer";
+  }
+  override _TrackSharing(feature: string): void {
+    Analytics.trackFeature(feature);
+  }
+  OnUploadButtonPressed(contextView: MobileVylUiView): void {
+    const ticked = this.GetCheckedRedlines();
+    const ids = ticked.every(GetUploadFolder) ? ticked.map(({ id }) => id) : null;
+    this._ShowShareChoice(contextView, MobileVylUiView.PresentForContextPosition.BottomLeft, ids);
+  }
+  GetUnusedRedlinesForSave(): unknown[] {
+    const date = new Date().toISOString();
+    for (const redline of this.GetCheckedRedlines()) UpdateSubmissionDate(redline, date);
+    return this.m_redlines.filter((redline) => !this.m_ticked.has(keyOf(redline))).map(({ id }) => id);
   }
 
   // Favourites of the markup tools, which other panes use as well.

@@ -1,7 +1,31 @@
+/** What the list of redlines does with the host's messages, and the mail that the host wants written for a file of them. */
+import { Message } from "../../../framework/bridge/Message.ts";
 import type { MessageHandlerFunction } from "../../../framework/bridge/MessageManager.ts";
-import { MVC_COMMAND_SHOW_REDLINE_LIST } from "../../../gen/messages.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { toText } from "../../../framework/controls/toText.ts";
+import { MVC_COMMAND_SHOW_REDLINE_LIST, ORVENDEL_MESSAGE_SendRedlineEmail } from "../../../gen/messages.ts";
+import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { panes } from "../../controls/panes.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
+import { GetFilenamePart } from "../../texts.ts";
+
+/** Without its last ending. A name that begins with its only dot stays. */
+const nameOf = (path: string) => GetFilenamePart(path).replace(/(.)\.[^.]*$/, "$1");
+
+function sendMail(message: Message): void {
+  const { filePath, messageData } = message.GetData() ?? {};
+  const { Redline_Email_Body_Format, Redline_Email_Subject } = OrvendelUi.l10n;
+  MobileVyl.Messages.SendToUiThread(
+    new Message(ORVENDEL_MESSAGE_SendRedlineEmail, {
+      filePath,
+      messageData,
+      bodyText: sprintf(Redline_Email_Body_Format, nameOf(toText(filePath))),
+      subject: Redline_Email_Subject,
+    }),
+  );
+}
 
 export const redlineMessages: Record<string, MessageHandlerFunction> = {
   [MVC_COMMAND_SHOW_REDLINE_LIST]: panes.redlines.hears((pane, message) => pane.UpdatePanelData(message)),
+  "Orvendel.Message.TempRedlineFileCreated": sendMail,
 };

@@ -1,0 +1,56 @@
+/**
+ * What the host works at while people wait under "Saving...": it tells by signals how far it is. When it refuses the request, or
+ * nothing has come for a minute, people are told, and can go on.
+ */
+import { ListeningCarrier } from "../../../framework/bridge/ListeningCarrier.ts";
+import type { Message } from "../../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import type { AppMessage } from "../../../gen/vocabulary.ts";
+import { Messenger } from "../../../MobileUtils/Messenger.ts";
+import { noAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
+import { whenSessionEnds } from "../../../OstrelUi/services/session.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
+import { HideTextSpinner, ShowTextSpinner } from "../../spinners.ts";
+
+/** In milliseconds, from one signal to the next. */
+const patience = 60_000;
+
+type Listeners = { [Name in AppMessage]?: (message: Message) => unknown };
+
+/** Gives the function that ends the waiting, which a listener calls with the last signal. */
+export function startHostWork(request: Message, listeners: Listeners, onFailure?: () => unknown): () => void {
+  const work = new ListeningCarrier();
+  let isOver = false;
+  let stopTimer = () => {};
+  const end = () => {
+    if (isOver) return;
+    isOver = true;
+    work._StopListening();
+    HideTextSpinner();
+  };
+  const fail = (error: unknown) => {
+    Messenger.global.DefaultErrorHandler(isErrorRecord(error) ? error : noAnswer());
+    if (isOver) return;
+    end();
+    onFailure?.();
+  };
+  const wait = () => {
+    stopTimer();
+    if (!isOver) stopTimer = work._CallLater(() => fail(null), patience);
+  };
+  for (const [type, listener] of Object.entries(listeners)) {
+    work._ListenToMessages(type, (message) => {
+      listener(message);
+      wait();
+    });
+  }
+  work._UntilEnd(whenSessionEnds(end));
+  ShowTextSpinner(OrvendelUi.l10n.LABEL_SavingDotDotDot);
+  wait();
+  // A host may end the waiting before it says why nothing was saved.
+  MobileVyl.Messages.Send(request).Then(null, fail);
+  return end;
+}
+
+const isErrorRecord = (error: unknown): error is ReturnType<typeof noAnswer> =>
+  typeof error === "object" && error !== null && "Message" in error;
