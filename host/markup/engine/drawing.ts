@@ -70,13 +70,17 @@ class Sheet {
 
 /** Around the selected element. */
 function frameElement(element: MarkupElement): MarkupElement {
-  const corners = frameOf(element);
+  const [[left, bottom], , [right, top]] = frameOf(element);
+  const margin = 5 * element.plane.pixelSize;
   return {
     id: "",
     type: "rectangle",
     isFlat: element.isFlat,
     plane: element.plane,
-    points: [corners[0], corners[2]],
+    points: [
+      [left - margin, bottom - margin],
+      [right + margin, top + margin],
+    ],
     order: 0,
     info: {
       color: accent,
