@@ -15,6 +15,7 @@ import { markup } from "../host/markup/index.ts";
 import { inksOf, outlineOf } from "../host/markup/inks.ts";
 import { createId } from "../host/markup/Markup.ts";
 import { inModel } from "../host/markup/planes.ts";
+import { rounded } from "../host/markup/strokes.ts";
 import { Viewport } from "../host/model/engine/Viewport.ts";
 import { loadModel } from "../host/model/models.ts";
 import { session } from "../host/model/session.ts";
@@ -51,7 +52,7 @@ function createElements({ camera }: Viewport): MarkupElement[] {
           : corners;
     const info = { color: colors[i % colors.length], weight: [5, 10, 20][i % 3] };
     return {
-      ...markup.begin(type, { isFlat: false, plane, points }, { info }),
+      ...markup.begin(type, { isFlat: false, plane, points: rounded(points) }, { info }),
       text: `Valve ${i}`,
       order: i,
     };

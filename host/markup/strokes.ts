@@ -28,6 +28,12 @@ export function simplified(points: readonly FlatPoint[], tolerance: number): Fla
   return points.filter((_, i) => kept[i]);
 }
 
+const precision = 1e4;
+
+/** To a tenth of a millimetre: what is kept and sent is half as long then. */
+export const rounded = (points: readonly FlatPoint[]): FlatPoint[] =>
+  points.map(([x, y]) => [Math.round(x * precision) / precision, Math.round(y * precision) / precision]);
+
 /** The first side's direction, and the one across it. */
 function axesOf([a, b]: readonly FlatPoint[]): { ahead: FlatPoint; across: FlatPoint } {
   const size = Math.hypot(b[0] - a[0], b[1] - a[1]) || 1;

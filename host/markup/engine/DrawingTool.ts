@@ -11,7 +11,7 @@ import { markup } from "../index.ts";
 import type { Look } from "../Markup.ts";
 import { inModel } from "../planes.ts";
 import { projectorFor } from "../projection.ts";
-import { atRightAngle, closedAtRightAngles, simplified } from "../strokes.ts";
+import { atRightAngle, closedAtRightAngles, rounded, simplified } from "../strokes.ts";
 import { flatPointAt, planeAt, snappedPlace } from "./seeing.ts";
 import { askText } from "./texts.ts";
 
@@ -188,7 +188,7 @@ export class DrawingTool implements Tool {
     const [from, to] = drawing.hits;
     const element: MarkupElement = {
       ...drawing.element,
-      points,
+      points: rounded(points),
       ...(type === "dimension" && { hits: [from, to] as const }),
     };
     if (type === "text" || type === "callout") askText(element);
