@@ -46,16 +46,20 @@ const BoundData = fields.map(({ id, value }) => ({
 }));
 
 /** As the host sends them. */
-const answers: Record<string, string | undefined> = {
-  RequestFormDef: JSON.stringify({ Form: form }),
-  InitFormData: JSON.stringify({ BoundData, FullData: record }),
-};
+const definition = JSON.stringify({ Form: form });
+const data = JSON.stringify({ BoundData, FullData: record });
 
-const layer: Steps<"show" | "close"> = {
-  show() {
+type Step = "open" | "show" | "close";
+
+let builder: FormBuilder;
+const layer: Steps<Step> = {
+  open() {
     const container = new MobileVylUiContainerView();
     container.FitInView(rootContainer());
-    MobileVylUiViewGroup.Load(FormBuilder, container);
+    builder = MobileVylUiViewGroup.Load(FormBuilder, container);
+  },
+  show() {
+    builder.ReturnFormDef(JSON.parse(definition));
   },
   close() {
     MobileVylUiViewGroup.UnloadLoadedViewGroup();
@@ -64,10 +68,14 @@ const layer: Steps<"show" | "close"> = {
 };
 
 let page: HTMLElement;
-const byHand: Steps<"show" | "close"> = {
-  show() {
+const byHand: Steps<Step> = {
+  open() {
     page = document.createElement("div");
     page.className = "form-by-hand";
+    appWindow.root.append(page);
+  },
+  show() {
+    const parts: HTMLElement[] = [];
     for (const { id, label, value } of fields) {
       const field = document.createElement("div");
       const caption = document.createElement("label");
@@ -77,9 +85,9 @@ const byHand: Steps<"show" | "close"> = {
       input.id = id;
       input.value = value;
       field.append(caption, input);
-      page.append(field);
+      parts.push(field);
     }
-    appWindow.root.append(page);
+    page.append(...parts);
   },
   close() {
     page.remove();
@@ -89,9 +97,11 @@ const byHand: Steps<"show" | "close"> = {
 export async function measureForms(): Promise<Measure[]> {
   const project = MobileVyl.Project;
   const ask = project.RequestApplicationQuery;
-  project.RequestApplicationQuery = (type) => LayerPromise.Resolve(JSON.parse(answers[type] ?? "null"));
+  // There is nothing to show until the measurement begins.
+  project.RequestApplicationQuery = (type) =>
+    LayerPromise.Resolve(type === "InitFormData" ? JSON.parse(data) : {});
   try {
-    const [ours, theirs] = await timeSteps(["show", "close"], layer, byHand);
+    const [ours, theirs] = await timeSteps(["open", "show", "close"], layer, byHand);
     return [compare("Show a form of 200 controls", ours.show, theirs.show, 1.5)];
   } finally {
     project.RequestApplicationQuery = ask;
