@@ -24,6 +24,7 @@ import * as SavedViews from "./controls/savedViews/index.ts";
 import * as Search from "./controls/search/index.ts";
 import * as ViewFilters from "./controls/viewFilters/index.ts";
 import * as gps from "./GPS.ts";
+import * as ZOV from "./inspections/index.ts";
 import { LocalStateAdapter } from "./LocalStateAdapter.ts";
 import { InitCurrentLanguage } from "./language.ts";
 import { logFlurry } from "./logFlurry.ts";
@@ -71,6 +72,7 @@ export const appGlobals = {
   ManualEntryDialogConfig,
   InstanceInfo,
   ViewFilters,
+  ZOV,
   Redlines,
   RedlineProperties,
   RedlineElementProperties,

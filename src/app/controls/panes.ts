@@ -23,6 +23,9 @@ class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
   }
 }
 
+/** What people can do with inspections, which depends on whether they are logged in. */
+type InspectionsPane = DrawerPane & { ShowDefaultActions(): void; ShowLoginActions(): void };
+
 export const panes = {
   search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
   viewFilters: new PaneKind<ViewFiltersContainer>("ViewFiltersContainerInstance", { index: 1 }),
@@ -49,7 +52,7 @@ export const panes = {
   ),
   /** The works in a street, or their inspection. */
   worksInfo: new PaneKind<DrawerPane>("ZOVInfoContainerInstance"),
-  inspections: new PaneKind<DrawerPane>("ZOVContainerInstance"),
+  inspections: new PaneKind<InspectionsPane>("ZOVContainerInstance"),
   highlights: new PaneKind<ActiveAttributeGroupsContainer>("ActiveAttributeGroupsContainerInstance"),
 };
 

@@ -1,5 +1,6 @@
 /** The app's pages. Frontstages and other pages find them by their names. */
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
+import { ZOVPagePresenterViewGroup } from "../inspections/ZOVPagePresenterViewGroup.ts";
 import { AboutPageViewGroup } from "./backstage/AboutPageViewGroup.ts";
 import { CommunityPageViewGroup } from "./backstage/CommunityPageViewGroup.ts";
 import { EULAViewGroup } from "./backstage/EULAViewGroup.ts";
@@ -47,6 +48,7 @@ const pages = {
   About: AboutPageViewGroup,
   EULA: EULAViewGroup,
   Legal: LegalViewGroup,
+  ZOVPagePresenter: ZOVPagePresenterViewGroup,
 };
 
 export function registerPages(): void {

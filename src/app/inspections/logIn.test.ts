@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { settled, signal, takeRequests } from "../../../test/support/hostRequests.ts";
+import { drawer, resetPanes } from "../../../test/support/paneHost.ts";
+import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
+import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
+import { panes } from "../controls/panes.ts";
+import { KtpLoginDialog } from "../KtpLoginDialog.ts";
+import * as errors from "./errors.ts";
+import { OnLoggedIn, ShowLoginDialog } from "./logIn.ts";
+import { SendMessage } from "./requests.ts";
+
+const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
+const findDialog = () => screen?.GetViews().find((view) => view instanceof KtpLoginDialog);
+/** What was asked of the inspection service since the last time. */
+const asked = () =>
+  takeRequests()
+    .map(({ name }) => name)
+    .filter((name) => name.startsWith("ZOV."))
+    .map((name) => name.slice("ZOV.Message.".length));
+const answer = (operation: string, data: unknown = {}) => signal(`ZOV.Message.${operation}`, data);
+
+/** Read at once. */
+const showError = vi.spyOn(errors, "ShowError").mockImplementation((_, callback) => void callback?.());
+const actions: string[] = [];
+beforeEach(async () => {
+  resetPanes();
+  await settled();
+  actions.length = 0;
+  showError.mockClear();
+  panes.inspections.replace(() =>
+    Object.assign(new MobileVylUiContainerView(), {
+      ShowDefaultActions: () => actions.push("default"),
+      ShowLoginActions: () => actions.push("log in"),
+    }),
+  );
+  asked();
+});
+afterEach(() => dismissOverlays());
+
+test("each answer completes the oldest request of its type", async () => {
+  const heard: unknown[] = [];
+  for (const name of ["first", "second"]) {
+    SendMessage("ZOV.Message.GetStreets", {}, (message) => heard.push([name, message.GetData()]));
+  }
+  await answer("GetStreets", 1);
+  await answer("GetStreets", 2);
+  await answer("GetStreets", 3);
+  expect(heard).toEqual([
+    ["first", 1],
+    ["second", 2],
+  ]);
+});
+
+test("whoever logs in sees what he can do; a refused log-in asks again", async () => {
+  ShowLoginDialog();
+  await answer("GetProjectDetails", { url: "https://works.example.com" });
+  const dialog = findDialog() as KtpLoginDialog;
+  dialog.m_resultCallback?.(true, "kim", "wrong");
+  expect(asked()).toEqual(["GetProjectDetails", "Login"]);
+  await answer("Login", { error: { type: "Log-in", description: "Refused", WSErrorId: 1 } });
+  dismissOverlays();
+  await answer("GetProjectDetails");
+  const second = findDialog() as KtpLoginDialog;
+  second.m_resultCallback?.(true, "kim", "right");
+  for (const operation of ["Login", "InitializeCache", "ResetGraphics"])
+    await answer(operation, { error: "" });
+  expect(asked()).toEqual([
+    "GetProjectDetails",
+    "Login",
+    "InitializeCache",
+    "ResetGraphics",
+    "RefreshViewFilters",
+  ]);
+  expect([actions, showError.mock.calls.length]).toEqual([["default"], 1]);
+});
+
+test("a log-in that has run out ends without a word, and the way in opens", async () => {
+  OnLoggedIn();
+  await answer("InitializeCache", { error: { type: "", description: "", WSErrorId: 1 } });
+  await answer("Logout", { error: "whatever" });
+  expect(asked()).toEqual(["InitializeCache", "Logout", "GetProjectDetails", "RefreshViewFilters"]);
+  expect([actions, showError.mock.calls.length, drawer.isOpen]).toEqual([["log in"], 0, false]);
+});
