@@ -8,6 +8,7 @@ import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { startForms } from "./forms.ts";
 import { layerService } from "./layers.ts";
+import { startLocation } from "./location.ts";
 import { markupService, startMarkup } from "./markup.ts";
 import { markupExportService, startMarkupExport } from "./markupExport.ts";
 import { mediaService, startMedia } from "./media.ts";
@@ -60,6 +61,7 @@ export const busServices: Service = {
 };
 
 startForms();
+startLocation();
 startMedia();
 startRedlines();
 startMarkup();

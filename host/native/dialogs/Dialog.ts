@@ -23,6 +23,8 @@ export class Dialog extends HostObject {
   readonly #dialog = document.createElement("dialog");
   readonly #title = document.createElement("h2");
   readonly #message = document.createElement("p");
+  /** Between the message and the buttons. */
+  #content: HTMLElement[] = [];
   readonly #buttons: DialogButton[];
   readonly #onPicked: (key: string) => void;
 
@@ -38,6 +40,9 @@ export class Dialog extends HostObject {
   setMessage(message: string): void {
     this.#message.textContent = message;
   }
+  setContent(content: HTMLElement): void {
+    this.#content = [content];
+  }
 
   show(): void {
     const card = document.createElement("div");
@@ -45,7 +50,7 @@ export class Dialog extends HostObject {
     card.autofocus = !usesKeys();
     const buttons = document.createElement("div");
     buttons.append(...this.#buttons.map((button) => this.#createButton(button)));
-    card.append(this.#title, this.#message, buttons);
+    card.append(this.#title, this.#message, ...this.#content, buttons);
     const dialog = this.#dialog;
     dialog.append(card);
     dialog.role = "alertdialog";

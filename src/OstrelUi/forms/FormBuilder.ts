@@ -92,6 +92,10 @@ export class FormBuilder extends FormCollections {
     this._ListenToMessages("ReturnSelectOptions", (message) => this.ReturnSelectOptions(message));
     this._ListenToMessages("BlurInputs", () => this.BlurInputs());
     this._ListenToMessages("DisplayImage", (message) => this.DisplayImage(message.GetData()));
+    this._ListenToMessages("ImagesSelected", (message) => this.ImagesSelected(message));
+    this._ListenToMessages("ReturnUploadedAttachments", (message) => this.UploadedAttachments(message));
+    this._ListenToMessages("ReturnDownloadedAttachment", (message) => this.OpenAttachment(message));
+    this._UntilEnd(() => this._StopAskingForImages());
     this._RequestDefinition();
   }
   private _RequestDefinition(): void {
@@ -174,6 +178,7 @@ export class FormBuilder extends FormCollections {
     this.m_flowRowNumber = 0;
     this.m_flowRowDic = {};
     this.m_subSectionEnds = [];
+    this.m_selectedLocationFileObject = {};
     const area = this.m_formView as FormParent;
     area.RemoveAllViews();
     area.absoluteWidth = area.GetWidth();

@@ -20,6 +20,8 @@ export const l10n = englishTexts("OstrelUi", [
   "TEXT_EmptyFormsGridControl2",
   "TEXT_UseAsFormLocation",
   "TEXT_MissingFormBindingError",
+  "TOOLTIP_ClearFormLocation",
   "TOOLTIP_Comment",
   "TOOLTIP_QuickTexts",
+  "TOOLTIP_UseAsFormLocation",
 ]);

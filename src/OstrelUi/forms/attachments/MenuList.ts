@@ -44,6 +44,7 @@ export class MenuList extends MobileVylUiContainerView {
     this.SetDimensions(width, height);
     this.RightTopCorner().Align(anchor.RightBottomCorner());
     this.m_menu = new MobileVylUiRowLayoutView();
+    this.m_menu.SetRowHeight(itemHeight);
     this.m_menu.SetBackgroundColor(255, 255, 255, 255);
     this.m_menu.SetBorderColor(0x00000080);
     this.m_menu.SetBorderWidth(1);

@@ -26,6 +26,7 @@ const builders = {
   Checkbox: "BuildCheckbox",
   Button: "BuildButton",
   Image: "BuildImage",
+  ImageSelector: "BuildImageSelector",
   SelectList: "BuildSelectList",
   DataStructureContainer: "BuildDataStructureContainer",
   Survey: "BuildSurvey",

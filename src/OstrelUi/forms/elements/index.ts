@@ -1,5 +1,9 @@
 /** What stands in forms, as scripts and hosts find it on `FormBuilder`. */
 export { ActionBar } from "../attachments/ActionBar.ts";
+export { AttachedFilesList } from "../attachments/AttachedFilesList.ts";
+export { AttachedFilesListItem } from "../attachments/AttachedFilesListItem.ts";
+export { AttachedFilesWindow } from "../attachments/AttachedFilesWindow.ts";
+export { ImageSelector } from "../attachments/ImageSelector.ts";
 export { MenuList, MenuListItem } from "../attachments/MenuList.ts";
 export { Button } from "./Button.ts";
 export { Checkbox } from "./Checkbox.ts";

@@ -1,0 +1,34 @@
+/** Says how many photos, films and files belong to it, and opens the window in which they are listed. */
+import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { MobileVylUiButton } from "../../../framework/ui.ts";
+import { ColorScheme } from "../../schemes/ColorScheme.ts";
+import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import { formElement } from "../elements/formElement.ts";
+import type { FormBuilder } from "../FormBuilder.ts";
+
+export class ImageSelector extends formElement(MobileVylUiButton, "ImageSelector") {
+  declare displayLabel: string;
+  /** It holds one image, which a new one replaces. */
+  declare isSingleImage: boolean;
+
+  constructor(builder: FormBuilder) {
+    super(builder);
+    this.SetCornerRadius(LayoutScheme.current.ButtonCornerRadius);
+    this.SetBackgroundColor(ColorScheme.current.BasicTextButtonBackground);
+    this.SetLabel("");
+    const label = this.GetLabelView();
+    label?.SetTextAlignment(HorizontalAlignment.Center);
+    label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    label?.SetTextColor(255, 255, 255, 255);
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.displayLabel = "";
+    this.isSingleImage = true;
+  }
+
+  /** What stands behind the caption: a number, or the image's name. */
+  ShowContent(content: string | number | null): void {
+    this.SetLabel(content === null ? this.displayLabel : `${this.displayLabel} (${content})`);
+  }
+}
