@@ -6,10 +6,9 @@ import {
   MobileVylUiListView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { Alert } from "../../dialogs/alerts.ts";
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
+import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
-import { l10n } from "../texts.ts";
 import { AttachedFilesListItem } from "./AttachedFilesListItem.ts";
 import type { AttachedFilesWindow } from "./AttachedFilesWindow.ts";
 import { deleteMedium } from "./hostMedia.ts";
@@ -122,7 +121,7 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     if (!this.m_window.ShowProgressBar()) this.m_loading.until(download, this.m_window, downloadPatience);
     const giveUp = () => {
       this.m_window._EndOpening();
-      Alert(l10n.OSTREL_UnknownError, null, l10n.LABEL_Error);
+      tellNoAnswer();
     };
     this._TakeLatest("download", download, () => {}, giveUp, { patience: downloadPatience });
   }
