@@ -8,7 +8,6 @@ import { type Change, FormError, type FormIds, type ValueRequest } from "../form
 import { forms } from "../forms/index.ts";
 import { findOptions } from "../forms/optionQueries.ts";
 import { placeOf } from "../native/media/photoPlace.ts";
-import { previewFile } from "../native/media/preview.ts";
 import { userMedia } from "../native/media/userMedia.ts";
 import { askForMedia } from "./media.ts";
 import { type Handler, ServiceError } from "./service.ts";
@@ -147,7 +146,6 @@ export function startForms(): void {
   forms.onUnused = (paths) => {
     userMedia.delete(paths).catch(() => console.warn("Photos that nobody needs can't be deleted"));
   };
-  defineHostClass("com.quorvel.elbury.NativeUtils", { previewFile });
   defineHostClass("com.quorvel.util.FormsCaptureMediaUtils", {
     loadSelector: onSelection("loadSelector", () => {}),
     displayFormsGallery: onSelection("displayFormsGallery", (id, isSingle) =>
