@@ -82,7 +82,7 @@ test("scripts find the pane until it ends; one that is remembered, until the nex
 test("the panes that show one picked thing share a place in each drawer", () => {
   const { elementInfo, markupElement, worksInfo } = panes;
   worksInfo.replace(create);
-  markupElement.replace(create);
+  markupElement.replace(create as never);
   expect(shown()).toEqual(["1 shows"]);
   frontstage.id = "redlineViewer";
   elementInfo.replace(create as never);

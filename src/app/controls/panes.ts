@@ -2,6 +2,8 @@
  * The panes of the drawers, by kind, with the names under which hosts' scripts find them. Other code reaches a pane through its
  * line here, and imports no more of it than its type.
  */
+
+import type { ElementPane } from "../redlines/element/ElementPane.ts";
 import type { RedlineFavoritesContainer } from "../redlines/favourites/RedlineFavoritesContainer.ts";
 import type { RedlineContainer } from "../redlines/list/RedlineContainer.ts";
 import type { RedlinePropertiesContainer } from "../redlines/properties/RedlinePropertiesContainer.ts";
@@ -42,14 +44,11 @@ export const panes = {
   /** What the picked element is. */
   elementInfo: new ElementInfoKind("InstanceInfoContainerInstances", { isPerFrontstage: true }),
   /** A piece of markup, whether it can be edited or not. */
-  markupElement: new PaneKind<DrawerPane & { m_itemData?: { elId?: unknown } }>(
-    "RedlineElementPropertiesContainerInstances",
-    {
-      index: 1,
-      isPerFrontstage: true,
-      isRemembered: true,
-    },
-  ),
+  markupElement: new PaneKind<ElementPane>("RedlineElementPropertiesContainerInstances", {
+    index: 1,
+    isPerFrontstage: true,
+    isRemembered: true,
+  }),
   /** The works in a street, or their inspection. */
   worksInfo: new PaneKind<DrawerPane>("ZOVInfoContainerInstance"),
   inspections: new PaneKind<InspectionsPane>("ZOVContainerInstance"),

@@ -44,11 +44,17 @@ export interface MediaOwner {
   features: { photoFile: string; videoFile: string };
 }
 
+interface Arrangement {
+  closed: boolean[];
+  offset: number;
+}
+
 const noMediaHeight = 40;
 const noBreakSpace = "\u00a0";
 
 export abstract class MediaPane extends MobileVylUiContainerView {
   declare m_infoContainer: MobileVylUiVerticalScrollView;
+  declare m_sections: readonly CollapsibleSection[];
   declare m_scrollMarginContainer: MobileVylUiContainerView;
   /** In the host's order. */
   declare m_attachments: readonly Attachment[];
@@ -105,6 +111,7 @@ export abstract class MediaPane extends MobileVylUiContainerView {
   protected _PlaceSections(...sections: CollapsibleSection[]): void {
     const { DrawerMarginLeft, DrawerMarginRight, DrawerMarginBottom, SmallMargin } = LayoutScheme.current;
     const scroll = this.m_infoContainer;
+    this.m_sections = sections;
     sections.forEach((section, index) => {
       if (index === 0) section.AlignTopToTop(scroll);
       else section.AlignTopToBottom(sections[index - 1], SmallMargin);
@@ -121,6 +128,19 @@ export abstract class MediaPane extends MobileVylUiContainerView {
     this.m_scrollMarginContainer = spacer;
     // Phones begin there by themselves.
     if (!this.IsAndroidPlatform()) scroll.ScrollToTop();
+  }
+  /** What people have closed and where they have scrolled, for the pane that comes in this one's place. */
+  GetArrangement(): Arrangement {
+    return {
+      closed: this.m_sections.map(({ m_expandState }) => !m_expandState),
+      offset: this.m_infoContainer.GetScrollOffset(),
+    };
+  }
+  Arrange({ closed, offset }: Arrangement): void {
+    for (const [index, section] of this.m_sections.entries()) {
+      if (closed[index]) section.OnExpansionStateChanged();
+    }
+    if (offset > 0) this._CallLater(() => this.m_infoContainer.ScrollToVerticalOffset(offset));
   }
 
   // That of the photos and films.

@@ -130,9 +130,18 @@ export abstract class ElementControls extends ElementEdits {
     opensUpwards?: boolean,
     isBeside?: boolean,
   ): MobileVylUiDropDownControl {
+    const settings = this.m_settingsContainer;
     const { label, picker } = AddLineStylePicker(this, lastView, opensUpwards, isBeside);
-    this.m_settingsContainer.lineStyleLabel = label;
-    this.m_settingsContainer.lineStylePicker = picker;
+    settings.lineStyleLabel = label;
+    settings.lineStylePicker = picker;
+    if (isBeside) {
+      // A long label leaves it less room.
+      this._ListenTo(picker, "ELC", (left: number, _top: number, width: number) => {
+        const right = settings.GetLeftPosition() + settings.GetWidth() - LayoutScheme.current.SmallMargin;
+        const room = right - left;
+        if (room > 0 && room < width) this._CallLater(() => picker.SetWidth(room));
+      });
+    }
     return picker;
   }
 

@@ -4,7 +4,7 @@
  */
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
-import { type ConfigurableUiControl, ConfigurableUiManager } from "../../../framework/screens/index.ts";
+import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
   type MobileVylUiButton,
   MobileVylUiContainerView,
@@ -18,11 +18,11 @@ import * as names from "../../../gen/messages.ts";
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
+import type { MarkupControl } from "../palette/MarkupControl.ts";
 import type { ColorPicker } from "../pickers/ColorPicker.ts";
 import type { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { ElementPane } from "./ElementPane.ts";
 import {
-  type ElementType,
   LABEL_SIZE,
   LEADER_SIZE,
   leaderSizeWords,
@@ -56,11 +56,6 @@ export class SettingsContainer extends MobileVylUiContainerView {
   declare m_heightWithTransparency?: number;
   declare labelHeader?: MobileVylUiTextView;
   declare labelField?: MobileVylUiTextField;
-}
-
-/** What the tool palette hears, which draws on in the element's line style. */
-interface LineStyleListener extends ConfigurableUiControl {
-  LineStyleChanged?(type: ElementType, id: number, name: string): void;
 }
 
 const sectionHeights = { outlined: 112, filled: 58 };
@@ -137,10 +132,11 @@ export abstract class ElementEdits extends ElementPane {
       : names.ORVENDEL_MESSAGE_EditMarkupElementLineStyle;
     this._Send(name, { lineStyle: this.m_lineStyle, lineStyleName: this.m_lineStyleName });
     const style = this.m_lineStyles[this.GetLineStyleIndex()];
+    // The next shape is drawn in it, too.
     ConfigurableUiManager.GetManager()
       .Frontstage()
-      ?.GetControl<LineStyleListener>("MarkupControl")
-      ?.LineStyleChanged?.(this.m_redlineType, style.id, style.name);
+      ?.GetControl<MarkupControl>("MarkupControl")
+      ?.LineStyleChanged(this.m_redlineType, style.id, style.name);
   }
   OnWidthSelected(picker: MobileVylUiDropDownControl, position: number): void {
     const ductWidth = this.m_ductWidths[position];

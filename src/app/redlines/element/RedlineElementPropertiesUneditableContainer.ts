@@ -18,18 +18,16 @@ import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { FinishContainer } from "../../screens.ts";
 import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
 import { openRedlineEditor } from "../openRedlineEditor.ts";
+import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
+import type { RedlineRecord } from "../records.ts";
 import { ElementPane, type MarkupElementInfo } from "./ElementPane.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 import { type ElementType, type MarkupColor, REDLINE_TYPE } from "./vocabulary.ts";
 
 /** With what the host knows of its redline. */
-export interface UneditableElementInfo extends MarkupElementInfo {
-  title?: string;
-  /** The redline's model. */
-  name?: string;
-}
+export type UneditableElementInfo = MarkupElementInfo & RedlineRecord;
 
 const descriptionHeight = 80;
 const swatchSize = 30;

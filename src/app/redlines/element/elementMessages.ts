@@ -13,10 +13,14 @@ import {
 } from "../../../gen/messages.ts";
 import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
+import type { MarkupElementInfo } from "./ElementPane.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 import { RedlineElementPropertiesUneditableContainer } from "./RedlineElementPropertiesUneditableContainer.ts";
 
 export const RemoveTab = () => panes.markupElement.remove();
+
+const isSameElement = (one: MarkupElementInfo, other: MarkupElementInfo) =>
+  JSON.stringify(one.elId) === JSON.stringify(other.elId);
 
 function show(message: Message): void {
   const info = message.GetData();
@@ -24,9 +28,13 @@ function show(message: Message): void {
   if (!info || !drawer) return;
   const favorite = panes.redlineFavorites.find()?.m_activeFavorite;
   const isLabelExpected = favorite?.labelExpected === true;
+  const before = panes.markupElement.find();
+  // Each undo has it made anew.
+  const arrangement = before && isSameElement(before.m_itemData, info) ? before.GetArrangement() : null;
   const pane = panes.markupElement.replace(
     () => new RedlineElementPropertiesContainer(info, isLabelExpected),
   );
+  if (arrangement) pane?.Arrange(arrangement);
   drawer.ShowDrawer();
   if (!favorite || isLabelExpected) {
     drawer.Open();

@@ -80,12 +80,12 @@ export function AddPicker<Owner>(
 export const ShouldHighlightPickerItemView = (view: MobileVylUiView, isSelected: boolean): boolean =>
   isSelected && view.GetParent() !== null;
 
-/** The colours of an option. */
+/** The colours of an option. The others leave the drop-down's own background and border to be seen. */
 export function optionColors(isHighlighted: boolean): { background: number; foreground: number } {
   const { Light } = KitColorScheme;
   return isHighlighted
     ? { background: Light.PickerActiveBackground, foreground: Light.PickerActiveForeground }
-    : { background: Light.PickerInactiveBackground, foreground: Light.PickerInactiveForeground };
+    : { background: 0x00000000, foreground: Light.PickerInactiveForeground };
 }
 
 // Line styles. The owner keeps which one is current.
@@ -134,10 +134,9 @@ class LineStyleItem extends MobileVylUiContainerView {
     const isBuiltIn = id < 8;
     const { background, foreground } = optionColors(isHighlighted);
     this.SetBackgroundColor(background);
-    for (const text of [this.number, this.label]) {
-      text.SetText(name);
-      text.SetTextColor(foreground);
-    }
+    this.number.SetText(isBuiltIn ? name : "");
+    this.label.SetText(isBuiltIn ? "" : name);
+    for (const text of [this.number, this.label]) text.SetTextColor(foreground);
     if (isBuiltIn) this.icon.SetPath(new MobileVylUiResourcePath(`linestyle_${name}_64.png`));
     this.icon.SetIconColor(foreground);
     setShown(this.number, isBuiltIn);
