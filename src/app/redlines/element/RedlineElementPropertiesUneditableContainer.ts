@@ -18,7 +18,6 @@ import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { FinishContainer } from "../../screens.ts";
 import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
 import { openRedlineEditor } from "../openRedlineEditor.ts";
-import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import type { RedlineRecord } from "../records.ts";

@@ -39,10 +39,12 @@ function update(message: Message): void {
   const before = panes.redlineProperties.find();
   const redline = message.GetData();
   if (!before || !redline) return;
+  const arrangement = before.GetArrangement();
   const pane = panes.redlineProperties.replace(
     () => new RedlinePropertiesContainer(redline, before.m_project),
     { frontstage: "redlineViewer" },
   );
+  pane?.Arrange(arrangement);
   pane?.SetOverrideBackButton(before.GetOverrideBackButton());
   const drawer = findDrawer("redlineViewer");
   if (!drawer || !IsRedlineViewerOpen()) return;
