@@ -41,7 +41,6 @@ import { torvisk } from "./torvisk.ts";
 import { touch } from "./touch.ts";
 import { tree } from "./tree.ts";
 import { type Ui, ui } from "./ui.ts";
-import { uploads } from "./uploads.ts";
 import { viewports } from "./viewports.ts";
 import { web } from "./web.ts";
 import { widgets } from "./widgets.ts";
@@ -92,7 +91,6 @@ const appScreens: Record<string, SampleScreen> = {
   appWidgets,
   shell,
   hostPages,
-  uploads,
   forms: formScreen,
 };
 

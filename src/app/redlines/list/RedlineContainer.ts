@@ -13,24 +13,33 @@ import {
   MobileVylUiTextView,
   MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { FTI_REDLINES_ADD_LAYER, FTI_REDLINES_DELETE_LAYER } from "../../../gen/features.ts";
+import {
+  FTI_REDLINES_ADD_LAYER,
+  FTI_REDLINES_DELETE_LAYER,
+  FTI_REDLINES_OPEN_MARKUP_FILE,
+} from "../../../gen/features.ts";
 import { LOCALSTATE_RedlineSortOrder } from "../../../gen/keys.ts";
 import {
   ORVENDEL_MESSAGE_CreateMarkup,
   ORVENDEL_MESSAGE_DeleteMultipleMarkups,
+  ORVENDEL_MESSAGE_OpenMarkupDb,
+  ORVENDEL_MESSAGE_SelectMarkupDb,
   ORVENDEL_QUERY_LoadRedlineFavorites,
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
+import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
 import { setShown } from "../../controls/paneViews.ts";
+import { Toast } from "../../controls/Toast.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { OrvendelOstrelUi } from "../../start/texts.ts";
+import { GetFilenamePart } from "../../texts.ts";
 import { ThreeStateCheckbox } from "../../widgets/ThreeStateCheckbox.ts";
 import type { MarkupColor } from "../element/vocabulary.ts";
 import { appendFavoriteColors, type FavoriteData } from "../favourites/format.ts";
@@ -45,6 +54,12 @@ import { openSortPopUp } from "./sortPopUp.ts";
 
 const barHeight = 48;
 const stateSpace = "Orvendel";
+
+const markupFileHeight = 24;
+
+/** The file's name without its endings: that of the model may stand before its own. */
+const markupNameOf = (path: string) =>
+  RemoveFileNameExtension(GetFilenamePart(path).replace(/(\.(?:vornix|ivyldb))\.markupdb$/, "$1"));
 
 const keyOf = ({ id, name }: RedlineRecord) => String(id ?? name);
 
@@ -63,6 +78,8 @@ export class RedlineContainer extends AutoUploadPane {
   declare m_sortPane: MobileVylUiView | null;
 
   declare readonly m_header: MobileVylUiTextView;
+  /** On desktops, which markup file is open. */
+  declare readonly m_markupFile: MobileVylUiTextView | null;
   declare readonly m_toolBar: MobileVylUiContainerView;
   declare readonly m_checkboxOverride: ThreeStateCheckbox;
   declare readonly m_addButton: MobileVylUiButton;
@@ -91,6 +108,7 @@ export class RedlineContainer extends AutoUploadPane {
     });
     this.m_header = this._CreateHeader();
     AddFavoritesRefreshButtonIfNeeded(this, this.m_header);
+    this.m_markupFile = this.IsWpfPlatform() ? this._CreateMarkupFile() : null;
     this.m_toolBar = this._CreateToolBar();
     this.m_checkboxOverride = this._CreateCheckboxOverride();
     this.m_addButton = this._AddTool("plus_small.png", this.m_checkboxOverride, () =>
@@ -104,6 +122,10 @@ export class RedlineContainer extends AutoUploadPane {
     );
     const sort = this._AddTool("reorder_24.png", this.m_uploadButton, () => this.OnSortButtonPressed());
     this.m_sortButton = Object.assign(sort, { sortOpt: sortOptions.byTitle });
+    if (this.m_markupFile) {
+      const open = this._AddTool("folder_open_24.png", sort, () => this.OnOpenFileButtonPressed());
+      open.SetTooltip(OrvendelUi.l10n.LABEL_OpenMarkupFile);
+    }
     this.m_listView = this._CreateListView();
     this.m_noRedlines = this._CreateNotice();
     this.SetLocalizedText();
@@ -131,10 +153,20 @@ export class RedlineContainer extends AutoUploadPane {
     this.AddView(header);
     return header;
   }
+  private _CreateMarkupFile(): MobileVylUiTextView {
+    const text = new MobileVylUiTextView();
+    text.Configure({ height: 0, text: { size: 16, color: ColorScheme.current.DrawerForeground } });
+    text.AlignTopToBottom(this.m_header);
+    text.AlignLeftToLeft(this.m_header);
+    text.AlignRightToRight(this.m_header);
+    this.AddView(text);
+    this._ListenToMessages(ORVENDEL_MESSAGE_OpenMarkupDb, (message) => this.OnOpenMarkupDb(message));
+    return text;
+  }
   private _CreateToolBar(): MobileVylUiContainerView {
     const bar = new MobileVylUiContainerView();
     bar.SetHeight(barHeight);
-    bar.AlignTopToBottom(this.m_header);
+    bar.AlignTopToBottom(this.m_markupFile ?? this.m_header);
     bar.AlignLeftToLeft(this);
     bar.AlignRightToRight(this);
     this.AddView(bar);
@@ -257,7 +289,11 @@ export class RedlineContainer extends AutoUploadPane {
     const redline = this.m_redlines[position];
     if (!redline) return;
     row.ShowRedline(redline, this.m_ticked.has(keyOf(redline)), () => this.OnCheckboxClicked(redline));
-    row.OnPressGesture = () => this.OnItemPressed(redline);
+    row.OnPressGesture = () => {
+      // Whoever works with fingers on a desktop needs the keyboard on the screen from now on.
+      if (this.IsWpfPlatform()) Toast.m_touchUsed ||= row.m_lastPointerDownWasTouch;
+      this.OnItemPressed(redline);
+    };
   }
 
   // Ticks.
@@ -350,6 +386,24 @@ export class RedlineContainer extends AutoUploadPane {
     this._UpdateTicks();
     const deletedRedlines = redlines.map(({ name }) => name);
     MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_DeleteMultipleMarkups, { deletedRedlines }));
+  }
+
+  // Other markup files, on desktops.
+
+  OnOpenFileButtonPressed(): void {
+    const { LABEL_OpenMarkupFile: title, FILTER_MarkupFiles: filter } = OrvendelUi.l10n;
+    MobileVyl.Messages.SendToUiThread(
+      new Message(ORVENDEL_MESSAGE_SelectMarkupDb, { title, filter, defaultExt: ".markupdb" }),
+    );
+  }
+  OnOpenMarkupDb(message: Message): void {
+    const path = toText(message.GetData()?.markupPath);
+    if (path) Analytics.trackFeature(FTI_REDLINES_OPEN_MARKUP_FILE);
+    this.m_markupFile?.SetText(markupNameOf(path));
+    this.m_markupFile?.SetTooltip(path);
+    this.m_markupFile?.SetHeight(path ? markupFileHeight : 0);
+    this.m_ticked.clear();
+    this._UpdateTicks();
   }
 
   // Sharing those that are ticked.

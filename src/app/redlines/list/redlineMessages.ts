@@ -4,13 +4,11 @@ import type { MessageHandlerFunction } from "../../../framework/bridge/MessageMa
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import { MVC_COMMAND_SHOW_REDLINE_LIST, ORVENDEL_MESSAGE_SendRedlineEmail } from "../../../gen/messages.ts";
+import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { panes } from "../../controls/panes.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { GetFilenamePart } from "../../texts.ts";
-
-/** Without its last ending. A name that begins with its only dot stays. */
-const nameOf = (path: string) => GetFilenamePart(path).replace(/(.)\.[^.]*$/, "$1");
 
 function sendMail(message: Message): void {
   const { filePath, messageData } = message.GetData() ?? {};
@@ -19,7 +17,10 @@ function sendMail(message: Message): void {
     new Message(ORVENDEL_MESSAGE_SendRedlineEmail, {
       filePath,
       messageData,
-      bodyText: sprintf(Redline_Email_Body_Format, nameOf(toText(filePath))),
+      bodyText: sprintf(
+        Redline_Email_Body_Format,
+        RemoveFileNameExtension(GetFilenamePart(toText(filePath))),
+      ),
       subject: Redline_Email_Subject,
     }),
   );
