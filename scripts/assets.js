@@ -1,6 +1,6 @@
 /**
- * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the English texts, and the
- * images as SVG.
+ * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the English texts, the format of
+ * favourites, and the images as SVG.
  */
 import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
@@ -9,8 +9,8 @@ import { runnerImport } from "vite";
 const root = fileURLToPath(new URL("..", import.meta.url));
 const assets = `${root}/dist/assets`;
 
-for (const folder of ["UIConfig", "std-themes", "texts"]) {
-  cpSync(`${root}/assets/${folder}`, `${assets}/${folder}`, { recursive: true });
+for (const part of ["UIConfig", "std-themes", "texts", "redlineFavoritesSchema.json"]) {
+  cpSync(`${root}/assets/${part}`, `${assets}/${part}`, { recursive: true });
 }
 
 /** @type {{ module: typeof import("../host/images/index.ts") }} */

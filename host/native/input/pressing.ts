@@ -97,7 +97,7 @@ function isPartOfButton(element: HTMLElement): boolean {
 function describeTappable(view: NativeView): void {
   const { element } = view;
   nameless.delete(view);
-  const tooltip = element.textContent?.trim() ? "" : callObject(view.id, "GetTooltip", "String");
+  const tooltip = shownText(element) ? "" : callObject(view.id, "GetTooltip", "String");
   // Its picture may be another by now, and with it what a press does.
   if (element.role === "button" && element.ariaLabel)
     element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
@@ -112,9 +112,19 @@ function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string
   element.tabIndex = canBePressed ? 0 : -1;
   element.ariaDisabled = canBePressed ? null : "true";
   // With a text inside, that is the name; but a single letter, such as the N for north, tells less than the tooltip.
-  const text = element.textContent?.trim() ?? "";
+  const text = shownText(element);
   const isClear = text !== "" && !(tooltip && /^\p{L}$/u.test(text));
   element.ariaLabel = isClear ? null : tooltip || nameOf(element);
+}
+
+/** A text that waits until a picture fails tells nobody anything. */
+function shownText(element: HTMLElement): string {
+  const text = element.textContent?.trim() ?? "";
+  const hidden = '[style*="visibility: hidden"]';
+  if (!text || !element.querySelector(hidden)) return text;
+  const copy = element.cloneNode(true) as HTMLElement;
+  for (const part of copy.querySelectorAll(hidden)) part.remove();
+  return copy.textContent?.trim() ?? "";
 }
 
 /** The text, or what the images in it show. An arrow only says that there is more to choose from. */

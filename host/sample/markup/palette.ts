@@ -7,13 +7,14 @@ import { type Dashes, defineLineStyle } from "../../markup/lineStyles.ts";
 /** The pictures of people's own symbols lie here. Ends with a separator. */
 export const symbolFolder = "/device/Symbols/";
 
+/** Palettes show them in one colour: what is to be seen is drawn on nothing. */
 const drawings: Record<string, string> = {
   "Pump out of service":
-    '<circle cx="32" cy="32" r="24" fill="#F5F7FA" stroke="#1F5FA8" stroke-width="5"/><path d="M22 18l26 14-26 14z" fill="#1F5FA8"/><path d="M10 54L54 10" stroke="#D33A34" stroke-width="7"/>',
+    '<circle cx="32" cy="32" r="24" fill="none" stroke="#1F5FA8" stroke-width="5"/><path d="M23 20l24 12-24 12z" fill="#1F5FA8"/><path d="M8 56L56 8" stroke="#D33A34" stroke-width="6"/>',
   "Fire door":
-    '<path d="M14 6h36v54H14z" fill="#D33A34"/><path d="M20 12h24v48H20z" fill="#F5F7FA"/><circle cx="38" cy="37" r="3" fill="#2A2F34"/>',
+    '<path d="M10 60V6h44v54" fill="none" stroke="#D33A34" stroke-width="5"/><path d="M18 14h22v46H18zM33 34v7h3v-7z" fill="#D33A34" fill-rule="evenodd"/>',
   "Sampling point":
-    '<path d="M32 4c12 16 18 25 18 35a18 18 0 0 1-36 0C14 29 20 20 32 4z" fill="#3C8DBC"/><path d="M24 40a8 8 0 0 0 8 8" stroke="#FFF" stroke-width="4" fill="none"/>',
+    '<path d="M32 5c12 16 18 25 18 35a18 18 0 0 1-36 0C14 30 20 21 32 5z" fill="none" stroke="#3C8DBC" stroke-width="5"/><path d="M24 40a8 8 0 0 0 8 8" stroke="#3C8DBC" stroke-width="5" fill="none"/>',
 };
 
 for (const [name, drawing] of Object.entries(drawings)) {

@@ -32,6 +32,8 @@ const gray = 0x808080ff;
 const white = 0xffffffff;
 const snapLineHeight = 30;
 const shapeButtonWidth = 31;
+/** The tool bar and the widest pane stand side by side. */
+const roomyWidth = 760;
 
 type ToolPickerName = "m_penPicker" | "m_textPicker" | "m_shapePicker";
 
@@ -170,6 +172,7 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     this.m_shapePicker.OnChoicePicked = (position) => this.OnAvailableToolSelected(position);
     this.m_snapSwitch = this._CreateSnapSwitch();
     this.m_snapLabel = this._CreateSnapLabel();
+    this.UpdateColorPicker();
 
     container.AddView(this);
     this.BringToFront();
@@ -199,8 +202,6 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
       border: { width: BorderWidth, color: BorderColor },
       corner: { radius: 6 },
     });
-    const statusBarHeight = MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
-    pane.TopEdgeMidpoint().Align(this.m_container.TopEdgeMidpoint(), 0, false, statusBarHeight);
     this.AddView(pane);
     return pane;
   }
@@ -269,10 +270,19 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     return label;
   }
 
-  /** Small phones are narrower than the shapes' pane: its controls move together. */
+  /**
+   * In the middle of the upper edge. On narrow screens the tool bar has no room beside it: there it stands at the lower edge, as wide as
+   * the screen at most, and its controls move together.
+   */
   private _FitPane(): void {
-    const room = this.m_container.GetWidth();
-    this.m_pane.SetWidth(room > 0 ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
+    const container = this.m_container;
+    const room = container.GetWidth();
+    const isNarrow = room > 0 && room < roomyWidth;
+    const top = isNarrow
+      ? container.GetHeight() - this.m_pane.GetHeight()
+      : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
+    this.m_pane.SetWidth(isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
+    this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
   }
   private _ShowSnap(isShown: boolean): void {
     setShown(this.m_snapSwitch, isShown);
