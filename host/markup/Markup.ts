@@ -87,8 +87,6 @@ const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.s
 export class Markup {
   /** Of the open model; null while there is none. */
   file: string | null = null;
-  /** In the editor a tap selects markup of the open redline, elsewhere that of every redline. */
-  isInEditor = false;
   /** The running drawing tool. Its look is asked for when an element begins. */
   tool: { readonly id: string; readonly look: () => Look } | null = null;
   /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
@@ -108,6 +106,7 @@ export class Markup {
   readonly #droppedFiles = new Set<string>();
   readonly #listeners = new Set<(event: MarkupEvent) => void>();
   readonly #draftListeners = new Set<() => void>();
+  #isInEditor = false;
   #isRefused = false;
   #loading = 0;
 
@@ -120,7 +119,7 @@ export class Markup {
     this.#listeners.add(listener);
     return () => this.#listeners.delete(listener);
   }
-  /** Of its own, since a finger changes it many times a second. */
+  /** Of the draft, and of what can be done to the selected element. Of its own, since a finger does it many times a second. */
   onDraft(listener: () => void): () => void {
     this.#draftListeners.add(listener);
     return () => this.#draftListeners.delete(listener);
@@ -497,9 +496,21 @@ export class Markup {
     this.#tell({ about: "selection" });
   }
 
+  /** In the editor a tap selects markup of the open redline, which has handles there; elsewhere that of every redline. */
+  get isInEditor(): boolean {
+    return this.#isInEditor;
+  }
+  set isInEditor(isInEditor: boolean) {
+    this.#isInEditor = isInEditor;
+    this.#tellDraft();
+  }
+
   setDraft(element: MarkupElement | null): void {
     if (element === this.draft) return;
     this.draft = element;
+    this.#tellDraft();
+  }
+  #tellDraft(): void {
     for (const listener of this.#draftListeners) listener();
   }
 

@@ -33,8 +33,13 @@ export function handlesOf(element: MarkupElement): readonly FlatPoint[] {
   }
 }
 
+/** A callout goes on pointing at the same thing. */
 export function moved(element: MarkupElement, [dx, dy]: FlatPoint): MarkupElement {
-  return { ...element, points: element.points.map(([x, y]): FlatPoint => [x + dx, y + dy]) };
+  const isFixed = (i: number) => element.type === "callout" && i === 0;
+  return {
+    ...element,
+    points: element.points.map((point, i) => (isFixed(i) ? point : [point[0] + dx, point[1] + dy])),
+  };
 }
 
 const textSizes: readonly TextSize[] = ["Small", "Medium", "Large"];

@@ -107,7 +107,7 @@ const dotsOf = (element: MarkupElement): Dot[] =>
 const sheets = [new Sheet(true), new Sheet(false)];
 
 markup.onChange(({ about }) => {
-  if (about !== "elements" && about !== "selection" && about !== "open") return;
+  if (about !== "elements" && about !== "selection" && about !== "open" && about !== "tool") return;
   for (const sheet of sheets) {
     sheet.isKeptOld ||= about === "elements";
     sheet.isDraftOld = true;
