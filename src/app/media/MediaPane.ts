@@ -367,7 +367,7 @@ export abstract class MediaPane extends MobileVylUiContainerView {
     if (position >= 0) this._TellHost("delete", { filePath, arrayIndex });
     const pane = this._FindCurrent();
     const drawer = findDrawer();
-    if (!pane || !drawer) return;
+    if (!pane || pane.__destroyed || !drawer) return;
     drawer.SelectDrawerItem(pane);
     drawer.Show().Open();
   }

@@ -18,8 +18,10 @@ import type { Attachment, MediaOwner, MediaPane } from "../../media/MediaPane.ts
 import { freeTitle } from "../../media/RedlineMediaPage.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
+import { IsRedlineViewerOpen } from "../../screens.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { isSameId } from "../records.ts";
 import { ElementControls, wideBar } from "./ElementControls.ts";
 import { SettingsContainer } from "./ElementEdits.ts";
 import type { MarkupElementInfo } from "./ElementPane.ts";
@@ -249,15 +251,14 @@ export class RedlineElementPropertiesContainer extends ElementControls {
       features: { photoFile: FTI_REDLINES_ELEMENT_ADD_PHOTO, videoFile: FTI_REDLINES_ELEMENT_ADD_VIDEO },
     };
   }
-  /** The element may be shown anew, or no more: it still gets its photo. */
-  protected override _FindCurrent(): MediaPane {
+  /** While its redline is open the element gets its photo, also when another one is shown by now. */
+  protected override _FindCurrent(): MediaPane | null {
+    if (!IsRedlineViewerOpen()) return null;
     const last = panes.markupElement.last();
-    return last instanceof RedlineElementPropertiesContainer && last.m_itemData.elId === this.m_itemData.elId
-      ? last
-      : this;
+    return last && isSameId(last.m_itemData.elId, this.m_itemData.elId) ? last : this;
   }
   protected override _GetTitle(title: string, medium: Attachment): string {
-    const others = this._FindCurrent().m_attachments.filter(
+    const others = (this._FindCurrent() ?? this).m_attachments.filter(
       ({ arrayIndex }) => arrayIndex === undefined || arrayIndex !== medium.arrayIndex,
     );
     return freeTitle(title, others);

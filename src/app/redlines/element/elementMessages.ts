@@ -13,14 +13,11 @@ import {
 } from "../../../gen/messages.ts";
 import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
-import type { MarkupElementInfo } from "./ElementPane.ts";
+import { isSameId } from "../records.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 import { RedlineElementPropertiesUneditableContainer } from "./RedlineElementPropertiesUneditableContainer.ts";
 
 export const RemoveTab = () => panes.markupElement.remove();
-
-const isSameElement = (one: MarkupElementInfo, other: MarkupElementInfo) =>
-  JSON.stringify(one.elId) === JSON.stringify(other.elId);
 
 function show(message: Message): void {
   const info = message.GetData();
@@ -30,7 +27,7 @@ function show(message: Message): void {
   const isLabelExpected = favorite?.labelExpected === true;
   const before = panes.markupElement.find();
   // Each undo has it made anew.
-  const arrangement = before && isSameElement(before.m_itemData, info) ? before.GetArrangement() : null;
+  const arrangement = before && isSameId(before.m_itemData.elId, info.elId) ? before.GetArrangement() : null;
   const pane = panes.markupElement.replace(
     () => new RedlineElementPropertiesContainer(info, isLabelExpected),
   );
