@@ -45,11 +45,14 @@ export const drawer = {
 /** The application's state, as the host keeps it. */
 export const appState: Record<string, unknown> = {};
 export const frontstage = { id: "modelViewer" };
+/** What else the frontstages have, by id. */
+export const controls: Record<string, unknown> = {};
 
 const manager = ConfigurableUiManager.GetManager();
 manager.Frontstage = ((id?: string) => ({
   GetFrontstageId: () => id ?? frontstage.id,
-  GetControl: (control: string) => (control === "drawer" ? drawerOf(id ?? frontstage.id) : null),
+  GetControl: (control: string) =>
+    control === "drawer" ? drawerOf(id ?? frontstage.id) : (controls[control] ?? null),
 })) as never;
 registerPaneMessages();
 
@@ -57,7 +60,7 @@ registerPaneMessages();
 export function resetPanes(): void {
   for (const control of drawers.values()) control.RemoveAllDrawerItems().Close();
   frontstage.id = "modelViewer";
-  for (const key of Object.keys(appState)) delete appState[key];
+  for (const record of [appState, controls]) for (const key of Object.keys(record)) delete record[key];
   let text = "";
   host.answers = {
     // What a field shows is read right after it was set.

@@ -279,7 +279,7 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     const room = container.GetWidth();
     const isNarrow = room > 0 && room < roomyWidth;
     const top = isNarrow
-      ? container.GetHeight() - this.m_pane.GetHeight()
+      ? container.GetHeight() - this.m_pane.m_height
       : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
     this.m_pane.SetWidth(isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
     this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
