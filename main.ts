@@ -17,6 +17,7 @@ const host = startHost({
     unanswered: address.getAll("unanswered"),
   },
   isSignedIn: address.has("signedIn"),
+  hasInspections: address.get("inspections") !== "off",
   isSessionOver: address.has("expired"),
   history: true,
   thumbnails: true,

@@ -51,6 +51,7 @@ import {
   loadServices,
   restoreAccount,
 } from "./services/index.ts";
+import { beLoggedIn, offerInspections } from "./services/inspectionState.ts";
 import { defineMarkupControl } from "./services/markupControl.ts";
 import { applyPreferences } from "./services/preferences.ts";
 import type { ServiceContext } from "./services/service.ts";
@@ -64,6 +65,8 @@ export interface HostOptions {
   faults?: { [fault in Fault]?: string[] };
   /** Spares the way through the sign-in page and the guide. */
   isSignedIn?: boolean;
+  /** Whether the sample street has inspections. */
+  hasInspections?: boolean;
   /** The layer learns that the user has been signed in for too long. */
   isSessionOver?: boolean;
   /** Whether the browser's back button is the app's. */
@@ -119,7 +122,11 @@ export function startHost(options: HostOptions): Host {
     forRequest: () => contextOfRequest(context),
   };
   for (const kind of faultKinds) for (const name of options.faults?.[kind] ?? []) faults[kind].add(name);
-  if (options.isSignedIn) beSignedIn(context);
+  if (options.isSignedIn) {
+    beSignedIn(context);
+    beLoggedIn(context);
+  }
+  if (options.hasInspections) offerInspections();
   if (options.isSessionOver) endSession(context);
   restoreAccount(context);
   applyPreferences(context, appState);

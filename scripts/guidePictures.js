@@ -45,7 +45,7 @@ const findValve = async (page) => {
 /** @type {(page: Page) => Promise<void>} */
 const tapValve = (page) => page.getByRole("button", { name: "Gate valve GV-11" }).last().tap();
 
-const map = "signedIn&frontstage=modelViewer&view=101";
+const map = "signedIn&frontstage=modelViewer&view=101&inspections=off";
 const model = "signedIn&frontstage=modelViewer&view=201";
 
 /**

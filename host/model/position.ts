@@ -46,3 +46,7 @@ export function positionAfter(seconds: number, route: readonly Point[]): DeviceP
     heading: (ahead + (isBack ? 180 : 0) + 360) % 360,
   };
 }
+
+/** While the page is open, the device goes on. */
+export const positionNow = (route: readonly Point[]): DevicePosition =>
+  positionAfter(performance.now() / 1000, route);

@@ -24,6 +24,9 @@ const utilityServices: Service = { ...accountService };
 /** Answered on the bus. */
 const busServices: Service = { ...appService, ...frameworkService };
 
+/** Answered by a message with the bare data, which the oldest request of its name takes. */
+const namedServices: Service = {};
+
 let loading: Promise<void> | undefined;
 let isLoaded = false;
 
@@ -33,6 +36,7 @@ export function loadServices(): Promise<void> {
     (others) => {
       Object.assign(utilityServices, others.utilityServices);
       Object.assign(busServices, others.busServices);
+      Object.assign(namedServices, others.namedServices);
       isLoaded = true;
     },
     (error) => {
@@ -47,6 +51,7 @@ export function loadServices(): Promise<void> {
 /** Whose services haven't come, for want of a network. Only utility requests have an id of their own. */
 function answerWithoutServices(type: string, data: any): Answer {
   const { record } = new ServiceError({ Message: "There is no network.", Description: type });
+  if (type.startsWith("ZOV.Message.")) return { status: "success", message: describeFailure(record) };
   if (data?.Id === undefined) return { status: "error", data: record };
   return { status: "success", message: { Id: data.Id, Error: record } };
 }
@@ -55,7 +60,9 @@ function answerWithoutServices(type: string, data: any): Answer {
  * Answers a request with the data that came with it. Null when no service knows the message; the promise never rejects.
  */
 export function answer(type: string, data: any, context: ServiceContext): Promise<Answer | null> | null {
-  const isKnown = Object.hasOwn(utilityServices, type) || Object.hasOwn(busServices, type);
+  const isKnown = [utilityServices, busServices, namedServices].some((services) =>
+    Object.hasOwn(services, type),
+  );
   if (!isKnown && !isLoaded) {
     return loadServices().then(
       () => answer(type, data, context),
@@ -64,6 +71,7 @@ export function answer(type: string, data: any, context: ServiceContext): Promis
   }
   if (Object.hasOwn(utilityServices, type) || /^MU[._]/.test(type)) return answerUtility(type, data, context);
   if (!isKnown) return null;
+  if (Object.hasOwn(namedServices, type)) return answerByName(type, data, context);
   return run(busServices, type, data, context).then(
     (reply): Answer => ({ status: "success", data: reply }),
     (error): Answer => ({ status: "error", data: recordOf(type, error) }),
@@ -78,6 +86,20 @@ async function answerUtility(type: string, data: any, context: ServiceContext): 
   );
   return { status: "success", message: { Id: data?.Id, ...reply } };
 }
+
+async function answerByName(type: string, data: any, context: ServiceContext): Promise<Answer> {
+  const message = await run(namedServices, type, data, context).then(
+    (result): NonNullable<Answer["message"]> => ({ ...(result as object) }),
+    (error) => describeFailure(recordOf(type, error)),
+  );
+  return { status: "success", message };
+}
+const describeFailure = (record: ServiceError["record"]) => ({
+  error:
+    "responseInfo" in record
+      ? record.responseInfo
+      : { type: record.MessageTitle, description: record.Message },
+});
 
 async function run(
   services: Service,

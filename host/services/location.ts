@@ -1,6 +1,6 @@
 /** Where the device is on earth, for whoever asks once: along the open model's way, or else at the office. */
 import { definePluginAction } from "../bridge/pluginActions.ts";
-import { positionAfter } from "../model/position.ts";
+import { positionNow } from "../model/position.ts";
 import { session } from "../model/session.ts";
 
 const office = { latitude: 54.4740222, longitude: 9.0541782 };
@@ -13,7 +13,7 @@ const round = (degrees: number): number => Number(degrees.toFixed(decimals));
 function findDevice() {
   if (!session.model) return office;
   const { place, route } = session.model.description;
-  const [east, north] = positionAfter(performance.now() / 1000, route).at;
+  const [east, north] = positionNow(route).at;
   const metresToEast = metresPerDegree * Math.cos((place.latitude * Math.PI) / 180);
   return {
     latitude: round(place.latitude + north / metresPerDegree),

@@ -5,7 +5,11 @@ import type { ServiceContext } from "./service.ts";
 const network = vi.hoisted(() => ({ isThere: false }));
 vi.mock("./others.ts", () => {
   if (!network.isThere) throw new TypeError("Failed to fetch");
-  return { utilityServices: { GetRSSData: () => "news" }, busServices: { "MVC.Request.Search": () => 1 } };
+  return {
+    utilityServices: { GetRSSData: () => "news" },
+    busServices: { "MVC.Request.Search": () => 1 },
+    namedServices: {},
+  };
 });
 
 test("requests fail while the host's other services can't be fetched, and are answered once they can", async () => {

@@ -7,6 +7,7 @@ import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { startForms } from "./forms.ts";
+import { inspectionMessages, inspectionService, startInspections } from "./inspections.ts";
 import { layerService } from "./layers.ts";
 import { startLocation } from "./location.ts";
 import { markupService, startMarkup } from "./markup.ts";
@@ -58,7 +59,11 @@ export const busServices: Service = {
   ...redlineService,
   ...markupService,
   ...mediaService,
+  ...inspectionMessages,
 };
+
+/** Answered by a message with the bare data. */
+export const namedServices: Service = { ...inspectionService };
 
 startForms();
 startLocation();
@@ -66,3 +71,4 @@ startMedia();
 startRedlines();
 startMarkup();
 startMarkupExport();
+startInspections();

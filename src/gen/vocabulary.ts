@@ -3,6 +3,10 @@ import type * as messages from "./messages.ts";
 
 /** Those that the table lacks. Whoever needs another one adds it here. */
 type OtherMessage =
+  | "MVC.Command.ZOV.ShowInfoPane"
+  | "ZOV.Message.Signal.CoordinatesChanged"
+  | "ZOV.Message.Signal.InspectionPushed"
+  | "ZOV.Message.Signal.ServerDataPulled"
   | "DisplayImage"
   | "ReturnDownloadedAttachment"
   | "Orvendel.Message.TempRedlineFileCreated"

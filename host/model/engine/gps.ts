@@ -2,7 +2,7 @@
 import { Vector3 } from "three";
 import { appState } from "../../bridge/appState.ts";
 import { gpsStateKey } from "../../bridge/stateKeys.ts";
-import { positionAfter } from "../position.ts";
+import { positionNow } from "../position.ts";
 import { session } from "../session.ts";
 import { tracking } from "../tracking.ts";
 import { viewports } from "../viewports.ts";
@@ -12,7 +12,6 @@ const states = { off: 0, shown: 1, centered: 2, turned: 3 };
 /** As often as devices tell, in milliseconds. */
 const interval = 1000;
 
-const began = performance.now();
 let timer: ReturnType<typeof setInterval> | undefined;
 
 function update(): void {
@@ -21,7 +20,7 @@ function update(): void {
   if (!viewport?.isOpen || !route || document.hidden) return;
   const state = Number(appState.get(gpsStateKey) ?? states.off);
   const isShown = tracking.isOn && state !== states.off;
-  const { at, accuracy, heading } = positionAfter((performance.now() - began) / 1000, route);
+  const { at, accuracy, heading } = positionNow(route);
   viewport.overlay.showPosition(isShown ? { at: new Vector3(...at), accuracy, heading } : null);
 
   if (viewport.isHeld) return;

@@ -162,8 +162,8 @@ const classes: ElementClass[] = [
   { id: "writing", name: "Writing", icon: "point-text", color: 0x4a5258, properties: [] },
 ];
 
-const harbour = "Harbour Street";
-const lanes = [
+export const harbour = "Harbour Street";
+export const lanes = [
   { name: "Net Loft Lane", x: 98 },
   { name: "Chandlers Row", x: 204 },
 ];
@@ -181,7 +181,7 @@ function along(from: number, to: number, side: number): PlanPoint[] {
   return Array.from({ length: count + 1 }, (_, i) => beside(from + ((to - from) * i) / count, side));
 }
 
-function beside(x: number, side: number): PlanPoint {
+export function beside(x: number, side: number): PlanPoint {
   const angle = slopeAt(x);
   return [x - side * Math.sin(angle), middle(x) + side * Math.cos(angle)];
 }

@@ -1,0 +1,90 @@
+/**
+ * The inspection server, which all devices share: it knows who may log in, and keeps what it has taken. Each exchange takes a
+ * while, and from time to time the line is cut.
+ */
+import type { Records } from "../bridge/records.ts";
+import { type Fault, type Inspection, type Reference, reportStates } from "./description.ts";
+import { isRefused, validate } from "./validation.ts";
+
+/** For people. */
+export class InspectionError extends Error {
+  /** The server doesn't know the user, or not any more. */
+  readonly isLogInRefused: boolean;
+
+  constructor(message: string, isLogInRefused = false) {
+    super(message);
+    this.isLogInRefused = isLogInRefused;
+  }
+}
+
+const keyStart = "inspectionServer.";
+/** In milliseconds. */
+const exchangeTime = 700;
+/** One in so many fails. */
+const failingOnes = 9;
+
+export class InspectionServer {
+  readonly reference: Reference;
+  readonly #inspections: Map<string, Inspection>;
+  readonly #records: Records;
+  readonly #wait: (ms: number) => Promise<unknown>;
+  #restored: Promise<void> | null = null;
+  #exchanges = 0;
+
+  constructor(
+    reference: Reference,
+    inspections: readonly Inspection[],
+    records: Records,
+    wait: (ms: number) => Promise<unknown>,
+  ) {
+    this.reference = reference;
+    this.#inspections = new Map(
+      inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]),
+    );
+    this.#records = records;
+    this.#wait = wait;
+  }
+
+  async #exchange(): Promise<void> {
+    await this.#wait(exchangeTime);
+    this.#exchanges += 1;
+    if (this.#exchanges % failingOnes === 0) {
+      throw new InspectionError("The connection to the inspection server was lost. Please try again.");
+    }
+    this.#restored ??= this.#restore();
+    await this.#restored;
+  }
+  /** What it took in earlier runs. */
+  async #restore(): Promise<void> {
+    const taken: Inspection[] = await this.#records.getAll(keyStart).catch(() => []);
+    for (const inspection of taken) this.#inspections.set(inspection.$JxInstanceId as string, inspection);
+  }
+
+  async pull(): Promise<Inspection[]> {
+    await this.#exchange();
+    return structuredClone([...this.#inspections.values()]);
+  }
+
+  async validate(inspection: Inspection): Promise<Fault[]> {
+    await this.#exchange();
+    return validate(inspection);
+  }
+
+  /** Gives what is wrong with it, and what has become of it: null when it wasn't taken. */
+  async push(inspection: Inspection): Promise<{ faults: Fault[]; taken: Inspection | null }> {
+    await this.#exchange();
+    const faults = validate(inspection);
+    if (isRefused(faults)) return { faults, taken: null };
+    const taken = structuredClone(inspection);
+    taken.InspectionValidationReport = {
+      ...taken.InspectionValidationReport,
+      STATE: reportStates.sent,
+      LAST_SENT_DATE: new Date().toISOString().slice(0, 23),
+      ValidationReportValidationErrors_ValidationError: faults,
+    };
+    const id = taken.$JxInstanceId as string;
+    await this.#records.set(keyStart + id, taken);
+    this.#inspections.set(id, taken);
+    return { faults, taken: structuredClone(taken) };
+  }
+}

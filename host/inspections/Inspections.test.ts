@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { Records } from "../bridge/records.ts";
+import { reference, inspections as samples } from "../sample/inspections/index.ts";
+import { type Data, type Inspection, reportStates } from "./description.ts";
+import { toFormRecord } from "./formRecord.ts";
+import { InspectionServer } from "./InspectionServer.ts";
+import { Inspections } from "./Inspections.ts";
+
+let kept: Map<string, unknown>;
+const records = {
+  get: async (key) => structuredClone(kept.get(key)),
+  getAll: async (start) =>
+    [...kept].filter(([key]) => key.startsWith(start)).map(([, value]) => structuredClone(value)),
+  set: async (key, value) => kept.set(key, structuredClone(value)),
+  delete: async (key) => kept.delete(key),
+  clear: async () => kept.clear(),
+} as Records;
+
+async function start(): Promise<Inspections> {
+  const inspections = new Inspections(records);
+  inspections.connect(new InspectionServer(reference, samples(), records, async () => {}));
+  await inspections.start();
+  return inspections;
+}
+
+let inspections: Inspections;
+beforeEach(async () => {
+  kept = new Map();
+  inspections = await start();
+});
+
+const id = "Inspection9001";
+const yesterday = new Date(Date.now() - 86_400_000).toISOString();
+const formOf = (inspection: Inspection): Data & Inspection =>
+  toFormRecord(inspection, reference) as Data & Inspection;
+/** As the server takes it. */
+function finished(inspection = inspections.get(id)) {
+  const form = formOf(inspection);
+  return { ...form, INSP_DATE: yesterday, INSP_OUTCOME_TYPE: 1, NOTICE_COMMENTS: "Fine" };
+}
+
+test("what was saved outlasts pulls and a reload until the server has it; then it is sent everywhere", async () => {
+  await inspections.save(finished());
+  await inspections.pull();
+  inspections = await start();
+  expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Fine" });
+  expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.changed);
+
+  expect(await inspections.send(id)).toBe(true);
+  inspections = await start();
+  expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Fine" });
+  expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.sent);
+});
+
+test("what the server refuses isn't sent, and says why", async () => {
+  await inspections.save({ ...finished(), INSP_OUTCOME_TYPE: null, INSP_TIME: "24:10" });
+  expect(await inspections.send(id)).toBe(false);
+  const { STATE, ValidationReportValidationErrors_ValidationError: faults } =
+    inspections.get(id).InspectionValidationReport;
+  expect(STATE).toBe(reportStates.changed);
+  expect(
+    faults.filter(({ ERROR_TYPE }) => ERROR_TYPE === "Error").map(({ ERROR_TEXT }) => ERROR_TEXT),
+  ).toEqual(["The outcome is missing.", "There is no such time as 24:10."]);
+});
+
+test("pressed twice, it is sent once; what is saved meanwhile is still to be sent", async () => {
+  await inspections.save(finished());
+  const push = vi.spyOn(inspections.server, "push");
+  const sending = [inspections.send(id), inspections.send(id)];
+  expect(inspections.pushing).toEqual([id]);
+  await inspections.save({ ...finished(), NOTICE_COMMENTS: "Later" });
+  await Promise.all(sending);
+  expect(push).toHaveBeenCalledTimes(1);
+  expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Later" });
+  expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.changed);
+});
+
+test("a new inspection that is saved twice is one, and its sites keep their ids", async () => {
+  const count = inspections.all.length;
+  const form = formOf(inspections.get(id));
+  const [site] = form._InspectionSiteInspections;
+  const created = {
+    ...form,
+    $JxInstanceId: undefined,
+    INSPECTION_ID: -7,
+    _InspectionSiteInspections: [{ ...site, $JxInstanceId: undefined }],
+    InspectionSiteInspections: null,
+  };
+  const saved = [await inspections.save(created), await inspections.save(created)];
+  expect(inspections.all.length).toBe(count + 1);
+  const [first, second] = saved.map(({ inspection, addedSites }) => [
+    inspection.$JxInstanceId,
+    ...addedSites.map(({ $JxInstanceId }) => $JxInstanceId),
+  ]);
+  expect(first).toEqual(second);
+  expect(first.every(Boolean)).toBe(true);
+});
+
+test("the shown site's edits go into the list, also where sites have no ids yet", async () => {
+  const form = formOf(inspections.get(id));
+  const [site] = form._InspectionSiteInspections;
+  form._InspectionSiteInspections = [1, 2].map((INSP_SITE_NO) => ({
+    ...site,
+    $JxInstanceId: undefined,
+    INSP_SITE_NO,
+  }));
+  form.InspectionSiteInspections = { ...form._InspectionSiteInspections[1], SITE_COMMENT_TEXT: "Second" };
+  const { inspection } = await inspections.save(form);
+  expect(inspection._InspectionSiteInspections.map(({ SITE_COMMENT_TEXT }) => SITE_COMMENT_TEXT)).toEqual([
+    null,
+    "Second",
+  ]);
+});

@@ -1,0 +1,176 @@
+/**
+ * The inspections on this device: those that the server has sent, and over them those that were saved here and not yet sent, which
+ * survive a reload and no pull touches.
+ */
+import type { Records } from "../bridge/records.ts";
+import { type Data, type Inspection, reportStates, type Site } from "./description.ts";
+import { fromFormRecord } from "./formRecord.ts";
+import { InspectionError, type InspectionServer } from "./InspectionServer.ts";
+import { isRefused } from "./validation.ts";
+
+const keyStart = "user.inspection.";
+
+export class Inspections {
+  #server: InspectionServer | null = null;
+  readonly #records: Records;
+  #received = new Map<string, Inspection>();
+  #unsent = new Map<string, Inspection>();
+  /** Those that are on their way, by instance id. */
+  readonly #pushes = new Map<string, Promise<void>>();
+  #started: Promise<void> | null = null;
+  /** Told when something else is to be seen on the map. */
+  onChange: () => void = () => {};
+
+  constructor(records: Records) {
+    this.#records = records;
+  }
+
+  /** Before anything else. */
+  connect(server: InspectionServer): void {
+    this.#server = server;
+  }
+  get isConnected(): boolean {
+    return this.#server !== null;
+  }
+  get server(): InspectionServer {
+    if (!this.#server) throw new InspectionError("There is no inspection server.");
+    return this.#server;
+  }
+
+  /** Brings what was saved earlier, and what the server has. After a failure the next call tries again. */
+  start(): Promise<void> {
+    this.#started ??= this.#start().catch((error) => {
+      this.#started = null;
+      throw error;
+    });
+    return this.#started;
+  }
+  async #start(): Promise<void> {
+    const kept: Inspection[] = await this.#records.getAll(keyStart);
+    this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
+    await this.pull();
+  }
+  /** Another user starts anew. */
+  forget(): void {
+    this.#started = null;
+    this.#received.clear();
+    this.#unsent.clear();
+    this.onChange();
+  }
+
+  async pull(): Promise<void> {
+    const inspections = await this.server.pull();
+    this.#received = new Map(
+      inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]),
+    );
+    this.onChange();
+  }
+
+  get all(): Inspection[] {
+    return [...new Map([...this.#received, ...this.#unsent]).values()];
+  }
+  find(id: unknown): Inspection | undefined {
+    return this.#unsent.get(String(id)) ?? this.#received.get(String(id));
+  }
+  /** Nobody can change what isn't there. */
+  get(id: unknown): Inspection {
+    const inspection = this.find(id);
+    if (!inspection) throw new InspectionError("The inspection isn't on this device.");
+    return inspection;
+  }
+
+  /**
+   * Takes the record of the inspection's form. A new one has its ids from its numbers: saved twice, it is the same one. Rejects when
+   * the device can't keep it.
+   */
+  async save(record: Data): Promise<{ inspection: Inspection; addedSites: Site[] }> {
+    const saved = fromFormRecord(record, this.server.reference);
+    const id = saved.$JxInstanceId ?? `Inspection${saved.INSPECTION_ID}`;
+    const isNew = saved.INSPECTION_ID < 0;
+    const addedSites: Site[] = [];
+    for (const site of saved._InspectionSiteInspections) {
+      if (isNew || !site.$JxInstanceId) addedSites.push(site);
+      site.$JxInstanceId ??= `Site${saved.INSPECTION_ID}-${site.INSP_SITE_NO}`;
+    }
+    saved.$JxInstanceId = id;
+    saved.$JxClassKey = "Inspection";
+    saved.InspectionValidationReport = { ...saved.InspectionValidationReport, STATE: reportStates.changed };
+    await this.#keep(saved);
+    this.onChange();
+    return { inspection: saved, addedSites };
+  }
+  async #keep(inspection: Inspection): Promise<void> {
+    const id = inspection.$JxInstanceId as string;
+    try {
+      await this.#records.set(keyStart + id, inspection);
+    } catch {
+      throw new InspectionError("This device can't keep the inspection. There may be no room for it.");
+    }
+    this.#unsent.set(id, inspection);
+  }
+
+  get pushing(): string[] {
+    return [...this.#pushes.keys()];
+  }
+  /** Only one exchange at a time is about the same inspection. */
+  #exchange(id: string, act: () => Promise<void>): Promise<void> {
+    let push = this.#pushes.get(id);
+    if (!push) {
+      push = act().finally(() => this.#pushes.delete(id));
+      this.#pushes.set(id, push);
+    }
+    return push;
+  }
+
+  /** What the server finds is in the inspection's report afterwards. */
+  validate(id: string): Promise<void> {
+    return this.#exchange(id, async () => {
+      const inspection = this.get(id);
+      await this.#report(inspection, await this.server.validate(inspection));
+    });
+  }
+  async #report(
+    inspection: Inspection,
+    ValidationReportValidationErrors_ValidationError: Inspection["InspectionValidationReport"]["ValidationReportValidationErrors_ValidationError"],
+  ): Promise<void> {
+    const id = inspection.$JxInstanceId as string;
+    // It may have been saved again meanwhile.
+    const now = this.get(id);
+    now.InspectionValidationReport = {
+      ...now.InspectionValidationReport,
+      ValidationReportValidationErrors_ValidationError,
+    };
+    if (this.#unsent.has(id)) await this.#keep(now);
+  }
+
+  /** Gives whether the server has taken it. If not, the report says why. */
+  async send(id: string): Promise<boolean> {
+    await this.#exchange(id, async () => {
+      const inspection = this.get(id);
+      const { faults, taken } = await this.server.push(inspection);
+      if (!taken) return this.#report(inspection, faults);
+      this.#received.set(id, taken);
+      // What was saved while it was on its way is still to be sent.
+      if (this.#unsent.get(id) !== inspection) return;
+      this.#unsent.delete(id);
+      await this.#records.delete(keyStart + id);
+      this.onChange();
+    });
+    return this.get(id).InspectionValidationReport.STATE === reportStates.sent;
+  }
+
+  /** Sends all that have an outcome. Gives those that the server didn't take. */
+  async sendFinished(): Promise<Inspection[]> {
+    const refused: Inspection[] = [];
+    for (const [id, { INSP_OUTCOME_TYPE }] of [...this.#unsent]) {
+      if ((INSP_OUTCOME_TYPE ?? "") === "") continue;
+      if (!(await this.send(id))) refused.push(this.get(id));
+    }
+    return refused;
+  }
+}
+
+export const refusalOf = ({ InspectionValidationReport: report }: Inspection): string => {
+  const faults = report.ValidationReportValidationErrors_ValidationError;
+  return faults.find((fault) => isRefused([fault]))?.ERROR_TEXT ?? "The server didn't take it.";
+};

@@ -1,0 +1,23 @@
+/** Where the layer offers inspections, and who is logged in to their server. */
+import { appState } from "../bridge/appState.ts";
+import { session } from "../model/session.ts";
+import type { ServiceContext } from "./service.ts";
+
+export const enabledKey = "APPSTATE_ZOVEnabled";
+/** Only the inspector's number is kept, never a password. */
+export const inspectorKey = "user.inspections.inspector";
+const firstInspector = 101;
+/** The sample model with streets. */
+const modelId = "street";
+
+/** From now on that model has them. */
+export function offerInspections(): void {
+  session.onChange((change) => {
+    if (change === "model") appState.set(enabledKey, session.model?.description.id === modelId);
+  });
+}
+
+/** Spares people the log-in. */
+export function beLoggedIn({ store }: ServiceContext): void {
+  store.set(inspectorKey, firstInspector);
+}
