@@ -6,36 +6,15 @@ import { LOGW } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { IConfigurableCreateInfo } from "../../../framework/screens/index.ts";
-import {
-  MobileVylUiContainerView,
-  MobileVylUiContext,
-  type MobileVylUiDropDownControl,
-  MobileVylUiSwitchControl,
-  MobileVylUiTextView,
-} from "../../../framework/ui.ts";
+import type { MobileVylUiContainerView } from "../../../framework/ui.ts";
 import * as names from "../../../gen/messages.ts";
-import { SizeSwitchControl } from "../../../OstrelUi/buttons/SwitchControl.ts";
-import { VerticalLineView } from "../../../OstrelUi/text/LineView.ts";
-import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { setShown } from "../../controls/paneViews.ts";
-import { OrvendelUi } from "../../OrvendelUi.ts";
-import { ColorScheme } from "../../schemes.ts";
-import { AddLineStylePicker, type LineStyleOwner } from "../element/optionPickers.ts";
-import { type ElementType, GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../element/vocabulary.ts";
-import { ColorPicker } from "../pickers/ColorPicker.ts";
-import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { type ElementType, GetLineStyleIndex, REDLINE_SIZE } from "../element/vocabulary.ts";
 import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
-import { type ColorValue, type FamilyMessage, type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
+import { PalettePane, shapeButtonCount, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
+import type { ColorValue, FamilyMessage, PaletteOptions } from "./ToolSettings.ts";
 
 const cloudTool = "Ostrel.Tool.Cloud";
-const gray = 0x808080ff;
-const white = 0xffffffff;
-const snapLineHeight = 30;
-const shapeButtonWidth = 31;
-/** The tool bar and the widest pane stand side by side. */
-const roomyWidth = 760;
-
-type ToolPickerName = "m_penPicker" | "m_textPicker" | "m_shapePicker";
 
 /** What a family has of its own in the pane. */
 interface FamilyTraits {
@@ -69,38 +48,13 @@ const families: Record<FamilyMessage, FamilyTraits> = {
 };
 export const familyMessages = Object.keys(families) as FamilyMessage[];
 
-/** The buttons of the pickers, each with its icon and the key of its name. */
-const buttons = {
-  m_penPicker: [
-    ["pen_32.png", "redline_freeform_drawing"],
-    ["highlighter_32.png", "Label_Highlighter"],
-  ],
-  m_textPicker: [
-    ["label_32.png", "Label_Text"],
-    ["callout_32.png", "redline_text"],
-  ],
-  // The duct has none: favourites start it.
-  m_shapePicker: [
-    ["rectangle_24.png", "redline_rectangle"],
-    ["shapepolygon_dark_24.png", "redline_polygon"],
-    ["shapeorthogonal_dark_24.png", "redline_orthogonal"],
-    ["shaperotatedrect_dark_24.png", "redline_rotatedRect"],
-    ["cloudredline_light_32.png", "redline_cloud"],
-    ["oval_24.png", "redline_oval"],
-    ["line_24.png", "redline_line"],
-    ["shapeline_dark_24.png", "redline_lineString"],
-    ["arrow_shape_24.png", "redline_arrow"],
-    ["dimension_shape_24.png", "redline_dimensionLine"],
-  ],
-} as const satisfies Record<ToolPickerName, readonly (readonly [icon: string, textKey: string])[]>;
-
 /** What goes to the host with "UpdateTool". */
 export interface ToolPayload extends Record<string, unknown> {
   tool: string;
   color?: { name: string; value: ColorValue };
 }
 
-export class ToolPalette extends ToolSettings implements LineStyleOwner {
+export class ToolPalette extends PalettePane {
   /** Of the open family. None, or an empty one, while no tool runs. */
   declare m_message: FamilyMessage | "" | null;
   declare m_availableTools: readonly string[];
@@ -117,20 +71,6 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
   declare m_symbolChanged: boolean;
   /** The element's pane has told the host already. */
   declare m_externalLineStyleUpdate: boolean;
-  declare m_paneBaseHeight: number;
-  declare m_paneWidth: number;
-
-  declare readonly m_container: MobileVylUiContainerView;
-  declare readonly m_pane: MobileVylUiContainerView;
-  declare readonly m_colorPicker: ColorPicker;
-  declare readonly m_symbolPicker: SymbolPicker;
-  declare readonly m_sizePicker: MobileVylUiHorizontalPicker;
-  declare readonly m_penPicker: MobileVylUiHorizontalPicker;
-  declare readonly m_textPicker: MobileVylUiHorizontalPicker;
-  declare readonly m_shapePicker: MobileVylUiHorizontalPicker;
-  declare readonly m_lineStylePicker: MobileVylUiDropDownControl;
-  declare readonly m_snapSwitch: MobileVylUiSwitchControl;
-  declare readonly m_snapLabel: MobileVylUiTextView;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -144,40 +84,19 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     this.m_skipUpdate = false;
     this.m_symbolChanged = false;
     this.m_externalLineStyleUpdate = false;
-    this.m_paneWidth = 0;
   }
 
   constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options: PaletteOptions) {
     super(info, container, options);
-    this.m_container = container;
-    const { Label_Small, Label_Medium, Label_Large, Label_ActualSize } = OrvendelUi.l10n;
-    const sizeNames = [Label_Small, Label_Medium, Label_Large, Label_ActualSize];
-    for (const [position, size] of REDLINE_SIZE.entries()) size.name = sizeNames[position] ?? size.name;
-
-    this.LeftTopCorner().Align(container.LeftTopCorner());
-    this.RightBottomCorner().Align(container.RightBottomCorner());
-    this.m_pane = this._CreatePane();
-    this.m_colorPicker = this._CreateColorPicker();
-    this.m_symbolPicker = this._CreateSymbolPicker();
-    this.m_sizePicker = this._CreateSizePicker();
-    this.m_penPicker = this._CreateToolPicker("m_penPicker", 81);
+    this.m_colorPicker.OnColorSelected = (_color, position) => this.OnColorSelected(position);
+    this.m_symbolPicker.OnSymbolSelected = (name) => this.OnSymbolSelected(name);
+    this.m_sizePicker.OnChoicePicked = (position) => this.OnSymbolSizeSelected(position);
     this.m_penPicker.OnChoicePicked = (position) => this.OnAvailablePenToolSelected(position);
-    this.m_textPicker = this._CreateToolPicker("m_textPicker", 111);
     this.m_textPicker.OnChoicePicked = (position) => this.OnAvailableTextToolSelected(position);
-    this.m_lineStylePicker = AddLineStylePicker(this, this.m_colorPicker, false, false, true).picker;
-    this.m_shapePicker = this._CreateToolPicker(
-      "m_shapePicker",
-      buttons.m_shapePicker.length * shapeButtonWidth + 1,
-    );
     this.m_shapePicker.OnChoicePicked = (position) => this.OnAvailableToolSelected(position);
-    this.m_snapSwitch = this._CreateSnapSwitch();
-    this.m_snapLabel = this._CreateSnapLabel();
+    this.m_snapSwitch.OnChecked = () => this.OnSnapChanged();
+    this.m_snapSwitch.OnUnchecked = () => this.OnSnapChanged();
     this.UpdateColorPicker();
-
-    container.AddView(this);
-    this.BringToFront();
-    this.Hide();
-    this._ListenTo(container, "ELC", () => this._FitPane());
     for (const message of familyMessages) {
       this._ListenToMessages(message, (pressed) => this.OnStartMarkupType(pressed));
     }
@@ -188,105 +107,6 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     );
     // The tool bar shows the shape that was drawn last.
     this.UpdateShapeIconPath(this.m_selectedShape);
-  }
-
-  // The pane.
-
-  private _CreatePane(): MobileVylUiContainerView {
-    const { DropDownSize, ParentSpace, BorderWidth, BorderColor } = MarkupControlConfigs;
-    this.m_paneBaseHeight = DropDownSize + 2 * ParentSpace;
-    const pane = new MobileVylUiContainerView();
-    pane.Configure({
-      height: this.m_paneBaseHeight + snapLineHeight + ParentSpace,
-      background: ColorScheme.current.DrawerBackground,
-      border: { width: BorderWidth, color: BorderColor },
-      corner: { radius: 6 },
-    });
-    this.AddView(pane);
-    return pane;
-  }
-  private _CreateColorPicker(): ColorPicker {
-    const { ParentSpace } = MarkupControlConfigs;
-    const picker = new ColorPicker(ColorScheme.current.DrawerBackground);
-    picker.LeftTopCorner().Align(this.m_pane.LeftTopCorner(), ParentSpace, false, ParentSpace);
-    picker.OnColorSelected = (_color, position) => this.OnColorSelected(position);
-    this.m_pane.AddView(picker);
-    return picker;
-  }
-  private _CreateSymbolPicker(): SymbolPicker {
-    const picker = new SymbolPicker(this.m_selectedSymbol, false, 8);
-    picker.LeftEdgeMidpoint().Align(this.m_colorPicker.RightEdgeMidpoint(), MarkupControlConfigs.ParentSpace);
-    picker.OnSymbolSelected = (name) => this.OnSymbolSelected(name);
-    this.m_pane.AddView(picker);
-    for (const edge of ["Left", "Right"] as const) {
-      const line = new VerticalLineView(gray);
-      line[`Align${edge}To${edge}` as "AlignLeftToLeft"](picker);
-      line.AlignTopToTop(picker);
-      line.AlignBottomToBottom(picker);
-      picker.AddView(line);
-    }
-    return picker;
-  }
-  private _CreateSizePicker(): MobileVylUiHorizontalPicker {
-    const { DropDownSize, ParentSpace } = MarkupControlConfigs;
-    const picker = new MobileVylUiHorizontalPicker();
-    picker.SetDimensions(137, DropDownSize);
-    picker.SetIcons("size_small_24.png", "size_medium_24.png", "size_large_24.png", "size_actual_24.png");
-    picker.SetTooltips(...REDLINE_SIZE.map(({ name }) => name));
-    picker.LeftEdgeMidpoint().Align(this.m_symbolPicker.RightEdgeMidpoint(), ParentSpace);
-    picker.OnChoicePicked = (position) => this.OnSymbolSizeSelected(position);
-    this.m_pane.AddView(picker);
-    return picker;
-  }
-  private _CreateToolPicker(name: ToolPickerName, width: number): MobileVylUiHorizontalPicker {
-    const { DropDownSize, ParentSpace } = MarkupControlConfigs;
-    const picker = new MobileVylUiHorizontalPicker();
-    picker.SetDimensions(width, DropDownSize);
-    picker.SetIcons(...buttons[name].map(([icon]) => icon));
-    picker.SetTooltips(...buttons[name].map(([, textKey]) => OrvendelUi.l10n[textKey]));
-    picker.RightTopCorner().Align(this.m_pane.RightTopCorner(), ParentSpace, false, ParentSpace);
-    this.m_pane.AddView(picker);
-    return picker;
-  }
-  private _CreateSnapSwitch(): MobileVylUiSwitchControl {
-    const { ParentSpace } = MarkupControlConfigs;
-    const control = new MobileVylUiSwitchControl();
-    SizeSwitchControl(control);
-    control.RightBottomCorner().Align(this.m_pane.RightBottomCorner(), ParentSpace, false, ParentSpace);
-    control.OnChecked = () => this.OnSnapChanged();
-    control.OnUnchecked = () => this.OnSnapChanged();
-    this.m_pane.AddView(control);
-    return control;
-  }
-  private _CreateSnapLabel(): MobileVylUiTextView {
-    const label = new MobileVylUiTextView();
-    label.Configure({
-      text: { text: OrvendelUi.l10n.Label_Snap, size: this.IsIosPlatform() ? 13 : 12, color: white },
-    });
-    label.GetWidthFromPlatformTarget();
-    label.GetHeightFromPlatformTarget();
-    label.RightEdgeMidpoint().Align(this.m_snapSwitch.LeftEdgeMidpoint(), MarkupControlConfigs.ControlSpace);
-    this.m_pane.AddView(label);
-    return label;
-  }
-
-  /**
-   * In the middle of the upper edge. On narrow screens the tool bar has no room beside it: there it stands at the lower edge, as wide as
-   * the screen at most, and its controls move together.
-   */
-  private _FitPane(): void {
-    const container = this.m_container;
-    const room = container.GetWidth();
-    const isNarrow = room > 0 && room < roomyWidth;
-    const top = isNarrow
-      ? container.GetHeight() - this.m_pane.m_height
-      : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
-    this.m_pane.SetWidth(isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
-    this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
-  }
-  private _ShowSnap(isShown: boolean): void {
-    setShown(this.m_snapSwitch, isShown);
-    setShown(this.m_snapLabel, isShown);
   }
 
   // Families. Presses on the tool bar come as messages.
@@ -366,7 +186,7 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
   /** -1 for a shape without a button. */
   GetSelectedShapeIndex(): number {
     const position = this.m_selectedShape ?? 0;
-    return position < buttons.m_shapePicker.length ? position : -1;
+    return position < shapeButtonCount ? position : -1;
   }
 
   // Choices. Each is saved before the host hears of it.
@@ -449,12 +269,6 @@ export class ToolPalette extends ToolSettings implements LineStyleOwner {
     picker.SetOptionCount(count);
     picker.ReloadOptions();
     picker.SelectOption(this.GetLineStyleIndex());
-  }
-  GetLineStyles(): readonly LineStyle[] {
-    return this.m_lineStyles;
-  }
-  GetLineStyleIndex(): number {
-    return GetLineStyleIndex(this.m_lineStyle, this.m_lineStyleName, this.m_lineStyles);
   }
   SetLineStyleIndex(position: number): void {
     const style = this.m_lineStyles[position];

@@ -87,6 +87,19 @@ test("a family's button opens its tools and closes them again", async () => {
   expect([take().names, palette.m_visible]).toEqual([["ExitTool"], false]);
 });
 
+test("narrow screens show the whole pane at their lower edge", async () => {
+  const place = (width: number, height: number) => {
+    host.take();
+    host.place(palette.m_container.GetId(), 0, 0, width, height);
+    return [palette.m_pane.m_width, host.take("View_LayoutSetTopInset").at(-1)?.[1]];
+  };
+  await press("Shape");
+  expect([place(360, 640), place(768, 1024)]).toEqual([
+    [360, 554],
+    [367, 0],
+  ]);
+});
+
 test("another family takes the place of the open one, whose end closes nothing", async () => {
   await press("Pencil");
   take();

@@ -1,0 +1,210 @@
+/** How the tool palette looks: a pane with the controls of all families, of which each family shows its own. */
+import type { IConfigurableCreateInfo } from "../../../framework/screens/index.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiContext,
+  type MobileVylUiDropDownControl,
+  MobileVylUiSwitchControl,
+  MobileVylUiTextView,
+} from "../../../framework/ui.ts";
+import { SizeSwitchControl } from "../../../OstrelUi/buttons/SwitchControl.ts";
+import { VerticalLineView } from "../../../OstrelUi/text/LineView.ts";
+import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
+import { setShown } from "../../controls/paneViews.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
+import { ColorScheme } from "../../schemes.ts";
+import { AddLineStylePicker, type LineStyleOwner } from "../element/optionPickers.ts";
+import { GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../element/vocabulary.ts";
+import { ColorPicker } from "../pickers/ColorPicker.ts";
+import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
+import { type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
+
+const gray = 0x808080ff;
+const white = 0xffffffff;
+export const snapLineHeight = 30;
+const shapeButtonWidth = 31;
+/** The tool bar and the widest pane stand side by side. */
+const roomyWidth = 760;
+
+export type ToolPickerName = "m_penPicker" | "m_textPicker" | "m_shapePicker";
+
+/** The buttons of the pickers, each with its icon and the key of its name. */
+const buttons = {
+  m_penPicker: [
+    ["pen_32.png", "redline_freeform_drawing"],
+    ["highlighter_32.png", "Label_Highlighter"],
+  ],
+  m_textPicker: [
+    ["label_32.png", "Label_Text"],
+    ["callout_32.png", "redline_text"],
+  ],
+  // The duct has none: favourites start it.
+  m_shapePicker: [
+    ["rectangle_24.png", "redline_rectangle"],
+    ["shapepolygon_dark_24.png", "redline_polygon"],
+    ["shapeorthogonal_dark_24.png", "redline_orthogonal"],
+    ["shaperotatedrect_dark_24.png", "redline_rotatedRect"],
+    ["cloudredline_light_32.png", "redline_cloud"],
+    ["oval_24.png", "redline_oval"],
+    ["line_24.png", "redline_line"],
+    ["shapeline_dark_24.png", "redline_lineString"],
+    ["arrow_shape_24.png", "redline_arrow"],
+    ["dimension_shape_24.png", "redline_dimensionLine"],
+  ],
+} as const satisfies Record<ToolPickerName, readonly (readonly [icon: string, textKey: string])[]>;
+
+export const shapeButtonCount = buttons.m_shapePicker.length;
+
+export abstract class PalettePane extends ToolSettings implements LineStyleOwner {
+  declare m_paneBaseHeight: number;
+  declare m_paneWidth: number;
+
+  declare readonly m_container: MobileVylUiContainerView;
+  declare readonly m_pane: MobileVylUiContainerView;
+  declare readonly m_colorPicker: ColorPicker;
+  declare readonly m_symbolPicker: SymbolPicker;
+  declare readonly m_sizePicker: MobileVylUiHorizontalPicker;
+  declare readonly m_penPicker: MobileVylUiHorizontalPicker;
+  declare readonly m_textPicker: MobileVylUiHorizontalPicker;
+  declare readonly m_shapePicker: MobileVylUiHorizontalPicker;
+  declare readonly m_lineStylePicker: MobileVylUiDropDownControl;
+  declare readonly m_snapSwitch: MobileVylUiSwitchControl;
+  declare readonly m_snapLabel: MobileVylUiTextView;
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_paneWidth = 0;
+  }
+
+  constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options: PaletteOptions) {
+    super(info, container, options);
+    this.m_container = container;
+    const { Label_Small, Label_Medium, Label_Large, Label_ActualSize } = OrvendelUi.l10n;
+    const sizeNames = [Label_Small, Label_Medium, Label_Large, Label_ActualSize];
+    for (const [position, size] of REDLINE_SIZE.entries()) size.name = sizeNames[position] ?? size.name;
+
+    this.LeftTopCorner().Align(container.LeftTopCorner());
+    this.RightBottomCorner().Align(container.RightBottomCorner());
+    this.m_pane = this._CreatePane();
+    this.m_colorPicker = this._CreateColorPicker();
+    this.m_symbolPicker = this._CreateSymbolPicker();
+    this.m_sizePicker = this._CreateSizePicker();
+    this.m_penPicker = this._CreateToolPicker("m_penPicker", 81);
+    this.m_textPicker = this._CreateToolPicker("m_textPicker", 111);
+    this.m_lineStylePicker = AddLineStylePicker(this, this.m_colorPicker, false, false, true).picker;
+    this.m_shapePicker = this._CreateToolPicker(
+      "m_shapePicker",
+      buttons.m_shapePicker.length * shapeButtonWidth + 1,
+    );
+    this.m_snapSwitch = this._CreateSnapSwitch();
+    this.m_snapLabel = this._CreateSnapLabel();
+
+    container.AddView(this);
+    this.BringToFront();
+    this.Hide();
+    this._ListenTo(container, "ELC", () => this._FitPane());
+  }
+
+  private _CreatePane(): MobileVylUiContainerView {
+    const { DropDownSize, ParentSpace, BorderWidth, BorderColor } = MarkupControlConfigs;
+    this.m_paneBaseHeight = DropDownSize + 2 * ParentSpace;
+    const pane = new MobileVylUiContainerView();
+    pane.Configure({
+      height: this.m_paneBaseHeight + snapLineHeight + ParentSpace,
+      background: ColorScheme.current.DrawerBackground,
+      border: { width: BorderWidth, color: BorderColor },
+      corner: { radius: 6 },
+    });
+    this.AddView(pane);
+    return pane;
+  }
+  private _CreateColorPicker(): ColorPicker {
+    const { ParentSpace } = MarkupControlConfigs;
+    const picker = new ColorPicker(ColorScheme.current.DrawerBackground);
+    picker.LeftTopCorner().Align(this.m_pane.LeftTopCorner(), ParentSpace, false, ParentSpace);
+    this.m_pane.AddView(picker);
+    return picker;
+  }
+  private _CreateSymbolPicker(): SymbolPicker {
+    const picker = new SymbolPicker(this.m_selectedSymbol, false, 8);
+    picker.LeftEdgeMidpoint().Align(this.m_colorPicker.RightEdgeMidpoint(), MarkupControlConfigs.ParentSpace);
+    this.m_pane.AddView(picker);
+    for (const edge of ["Left", "Right"] as const) {
+      const line = new VerticalLineView(gray);
+      line[`Align${edge}To${edge}` as "AlignLeftToLeft"](picker);
+      line.AlignTopToTop(picker);
+      line.AlignBottomToBottom(picker);
+      picker.AddView(line);
+    }
+    return picker;
+  }
+  private _CreateSizePicker(): MobileVylUiHorizontalPicker {
+    const { DropDownSize, ParentSpace } = MarkupControlConfigs;
+    const picker = new MobileVylUiHorizontalPicker();
+    picker.SetDimensions(137, DropDownSize);
+    picker.SetIcons("size_small_24.png", "size_medium_24.png", "size_large_24.png", "size_actual_24.png");
+    picker.SetTooltips(...REDLINE_SIZE.map(({ name }) => name));
+    picker.LeftEdgeMidpoint().Align(this.m_symbolPicker.RightEdgeMidpoint(), ParentSpace);
+    this.m_pane.AddView(picker);
+    return picker;
+  }
+  private _CreateToolPicker(name: ToolPickerName, width: number): MobileVylUiHorizontalPicker {
+    const { DropDownSize, ParentSpace } = MarkupControlConfigs;
+    const picker = new MobileVylUiHorizontalPicker();
+    picker.SetDimensions(width, DropDownSize);
+    picker.SetIcons(...buttons[name].map(([icon]) => icon));
+    picker.SetTooltips(...buttons[name].map(([, textKey]) => OrvendelUi.l10n[textKey]));
+    picker.RightTopCorner().Align(this.m_pane.RightTopCorner(), ParentSpace, false, ParentSpace);
+    this.m_pane.AddView(picker);
+    return picker;
+  }
+  private _CreateSnapSwitch(): MobileVylUiSwitchControl {
+    const { ParentSpace } = MarkupControlConfigs;
+    const control = new MobileVylUiSwitchControl();
+    SizeSwitchControl(control);
+    control.RightBottomCorner().Align(this.m_pane.RightBottomCorner(), ParentSpace, false, ParentSpace);
+    this.m_pane.AddView(control);
+    return control;
+  }
+  private _CreateSnapLabel(): MobileVylUiTextView {
+    const label = new MobileVylUiTextView();
+    label.Configure({
+      text: { text: OrvendelUi.l10n.Label_Snap, size: this.IsIosPlatform() ? 13 : 12, color: white },
+    });
+    label.GetWidthFromPlatformTarget();
+    label.GetHeightFromPlatformTarget();
+    label.RightEdgeMidpoint().Align(this.m_snapSwitch.LeftEdgeMidpoint(), MarkupControlConfigs.ControlSpace);
+    this.m_pane.AddView(label);
+    return label;
+  }
+
+  /**
+   * In the middle of the upper edge. On narrow screens the tool bar has no room beside it: there it stands at the lower edge, as wide as
+   * the screen at most, and its controls move together.
+   */
+  protected _FitPane(): void {
+    const container = this.m_container;
+    const room = container.GetWidth();
+    const isNarrow = room > 0 && room < roomyWidth;
+    const top = isNarrow
+      ? container.GetHeight() - this.m_pane.m_height
+      : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
+    this.m_pane.SetWidth(isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
+    this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
+  }
+  protected _ShowSnap(isShown: boolean): void {
+    setShown(this.m_snapSwitch, isShown);
+    setShown(this.m_snapLabel, isShown);
+  }
+
+  // The drop-down asks for these.
+
+  GetLineStyles(): readonly LineStyle[] {
+    return this.m_lineStyles;
+  }
+  GetLineStyleIndex(): number {
+    return GetLineStyleIndex(this.m_lineStyle, this.m_lineStyleName, this.m_lineStyles);
+  }
+  abstract SetLineStyleIndex(position: number): void;
+}
