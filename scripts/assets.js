@@ -30,3 +30,9 @@ for (const file of readdirSync(photographs)) {
     `<svg xmlns="http://www.w3.org/2000/svg" ${size}><image ${size} href="data:image/webp;base64,${data}"/></svg>`,
   );
 }
+
+/** @type {{ module: typeof import("../assets/ZOV/index.ts") }} */
+const forms = await runnerImport(`${root}/assets/ZOV/index.ts`, { root, configFile: false });
+mkdirSync(`${assets}/ZOV`, { recursive: true });
+for (const [path, text] of Object.entries(forms.module.collectionFiles))
+  writeFileSync(`${assets}/${path}`, text);

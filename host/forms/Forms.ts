@@ -110,6 +110,10 @@ export class Forms {
   get record(): FormRecord {
     return this.#kept.record;
   }
+  /** A screen has changed the record itself. What people enter from now on goes into this one. */
+  replace(record: FormRecord): void {
+    this.#kept = { ...this.#kept, record: copy(record) };
+  }
   /** What is kept under a form's id. Undefined when nothing is. */
   find(id: string): Promise<KeptForm | undefined> {
     return this.#records.get(keyStart + id);
@@ -150,15 +154,14 @@ export class Forms {
   // Values.
 
   /** What the form works on: the whole record, or the one that the collection's entry names. */
-  #baseOf({ formId, instanceNumber }: FormIds): { whole: FormRecord; base: FormRecord } {
+  #baseOf({ formId, instanceNumber }: FormIds): { whole: FormRecord; base: FormRecord | null } {
     const entry = this.served.definition.Forms?.find(({ FormId }) => FormId === formId);
     const { record } = this.#kept;
     const relationship = entry?.Relationship;
     if (relationship == null) return { whole: record, base: record };
     const related = memberOf(record, relationship);
     const base = Array.isArray(related) ? related[instanceNumber ?? 0] : related;
-    if (!isRecord(base)) throw new FormError("There is no such record.");
-    return { whole: { ...record, [relationship]: base }, base };
+    return { whole: { ...record, [relationship]: base ?? null }, base: isRecord(base) ? base : null };
   }
   #typesOf({ formId }: FormIds): Types {
     return typesOf(this.definition(formId).Form ?? {});
@@ -179,7 +182,7 @@ export class Forms {
       bindings.map(({ DataBinding: { ElementId, Binding } }) => [ElementId, Binding]),
     );
     const BoundData = requests.map(({ Binding, ElementId }) => {
-      const place = findPlace(base, types, Binding, shortBindings.get(ElementId));
+      const place = findPlace(base ?? {}, types, Binding, shortBindings.get(ElementId));
       const property = place && this.#propertyAt(place);
       if (!place || !property) return { Binding, ElementId, Value: null, DataType: "None" };
       const value = memberOf(place.owner, place.property) ?? null;
@@ -188,7 +191,8 @@ export class Forms {
         ElementId,
         Value: property.type === "Array" ? JSON.stringify(value ?? []) : value,
         DataType: property.type,
-        ...(property.isReadOnly && { IsReadOnly: true }),
+        // Without a record there is nothing to change.
+        ...((property.isReadOnly || !base) && { IsReadOnly: true }),
       };
     });
     return { BoundData, FullData: copy(whole) };
@@ -197,6 +201,7 @@ export class Forms {
   /** Rejects with a `FormError` when the record can't take it, and with another one when the device can't keep it. */
   async change(change: Change): Promise<void> {
     const { base } = this.#baseOf(change);
+    if (!base) throw new FormError("There is no such record.");
     const { Binding, NonFullBinding, Value } = change;
     if (Binding === surveyAnswers) {
       const instance = memberOf(base, surveyAnswers);

@@ -21,7 +21,8 @@ export type Schema = Readonly<Record<string, Readonly<Record<string, Property>>>
 
 /** What a query for options can find: the option, and what the query compares. */
 export interface ListRow {
-  Value: string | number;
+  /** Left out in records of which queries make options. */
+  Value?: string | number;
   DisplayLabel?: string;
   UserId?: string;
   [member: string]: unknown;

@@ -1,6 +1,6 @@
 /**
  * Queries for the options of a list: "PumpTypes" are all rows of that name, "PumpTypes[Line='Cooling'&Power>=4]" some of them.
- * They are read, never run.
+ * "PumpTypes{Name:asc}.Id!Name" makes options of records, in the order of their names. They are read, never run.
  */
 import type { ListRow } from "./description.ts";
 
@@ -38,11 +38,27 @@ function readConditions(text: string): Test | null {
   return (row) => alternatives.some((tests) => tests.every((test) => test(row)));
 }
 
+const selection = /^([^{]+)\{(\w+):(asc|desc)\}\.(\w+)!(\w+)$/;
+
 /** Null for a query that names no list, or can't be read. */
 export function findOptions(
   lists: Readonly<Record<string, readonly ListRow[]>>,
   query: string,
 ): ListRow[] | null {
+  const [, source, order, direction, value, label] = selection.exec(query) ?? [];
+  if (source === undefined) return findRows(lists, query);
+  const factor = direction === "asc" ? 1 : -1;
+  const text = (row: ListRow, name: string) => String(row[name] ?? "");
+  return (
+    findRows(lists, source)
+      ?.sort(
+        (one, other) => factor * text(one, order).localeCompare(text(other, order), "en", { numeric: true }),
+      )
+      .map((row) => ({ Value: row[value] as ListRow["Value"], DisplayLabel: text(row, label) })) ?? null
+  );
+}
+
+function findRows(lists: Readonly<Record<string, readonly ListRow[]>>, query: string): ListRow[] | null {
   const start = query.indexOf("[");
   const name = start < 0 ? query : query.slice(0, start);
   if (!Object.hasOwn(lists, name)) return null;

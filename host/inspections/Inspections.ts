@@ -3,7 +3,7 @@
  * survive a reload and no pull touches.
  */
 import type { Records } from "../bridge/records.ts";
-import { type Data, type Inspection, reportStates, type Site } from "./description.ts";
+import { type Data, type Fault, type Inspection, reportStates, type Site } from "./description.ts";
 import { fromFormRecord } from "./formRecord.ts";
 import { InspectionError, type InspectionServer } from "./InspectionServer.ts";
 import { isRefused } from "./validation.ts";
@@ -15,8 +15,8 @@ export class Inspections {
   readonly #records: Records;
   #received = new Map<string, Inspection>();
   #unsent = new Map<string, Inspection>();
-  /** Those that are on their way, by instance id. */
-  readonly #pushes = new Map<string, Promise<void>>();
+  /** With the server, by the inspection's instance id. */
+  readonly #exchanges = new Map<string, { kind: "validate" | "send"; end: Promise<void> }>();
   #started: Promise<void> | null = null;
   /** Told when something else is to be seen on the map. */
   onChange: () => void = () => {};
@@ -109,29 +109,31 @@ export class Inspections {
     this.#unsent.set(id, inspection);
   }
 
+  /** Those that are being validated or sent. */
   get pushing(): string[] {
-    return [...this.#pushes.keys()];
+    return [...this.#exchanges.keys()];
   }
-  /** Only one exchange at a time is about the same inspection. */
-  #exchange(id: string, act: () => Promise<void>): Promise<void> {
-    let push = this.#pushes.get(id);
-    if (!push) {
-      push = act().finally(() => this.#pushes.delete(id));
-      this.#pushes.set(id, push);
-    }
-    return push;
+  /** Asked for the same once more, it is done once. */
+  #exchange(id: string, kind: "validate" | "send", act: () => Promise<void>): Promise<void> {
+    const current = this.#exchanges.get(id);
+    if (current?.kind === kind) return current.end;
+    const end = (current ? current.end.catch(() => {}) : Promise.resolve()).then(act).finally(() => {
+      if (this.#exchanges.get(id)?.end === end) this.#exchanges.delete(id);
+    });
+    this.#exchanges.set(id, { kind, end });
+    return end;
   }
 
   /** What the server finds is in the inspection's report afterwards. */
   validate(id: string): Promise<void> {
-    return this.#exchange(id, async () => {
+    return this.#exchange(id, "validate", async () => {
       const inspection = this.get(id);
       await this.#report(inspection, await this.server.validate(inspection));
     });
   }
   async #report(
     inspection: Inspection,
-    ValidationReportValidationErrors_ValidationError: Inspection["InspectionValidationReport"]["ValidationReportValidationErrors_ValidationError"],
+    ValidationReportValidationErrors_ValidationError: Fault[],
   ): Promise<void> {
     const id = inspection.$JxInstanceId as string;
     // It may have been saved again meanwhile.
@@ -145,7 +147,7 @@ export class Inspections {
 
   /** Gives whether the server has taken it. If not, the report says why. */
   async send(id: string): Promise<boolean> {
-    await this.#exchange(id, async () => {
+    await this.#exchange(id, "send", async () => {
       const inspection = this.get(id);
       const { faults, taken } = await this.server.push(inspection);
       if (!taken) return this.#report(inspection, faults);

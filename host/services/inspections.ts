@@ -2,62 +2,30 @@
  * The inspection service: what the pages of inspections and street works ask. Each request is answered by a message of its name
  * with the bare data; errors are records of the service's own kind.
  */
-import { records } from "../bridge/records.ts";
-import type { Inspector, Place } from "../inspections/description.ts";
-import { InspectionError, InspectionServer } from "../inspections/InspectionServer.ts";
+import type { Data, Place, Street } from "../inspections/description.ts";
+import { InspectionError } from "../inspections/InspectionServer.ts";
+import { refusalOf } from "../inspections/Inspections.ts";
 import { inspections } from "../inspections/index.ts";
 import {
   describeInspection,
   distanceBetween,
+  findWorks,
   placeOfSite,
   placeOfWorks,
-  worksOf,
+  updateInfo,
 } from "../inspections/info.ts";
+import { createAdhoc, createOther } from "../inspections/newInspections.ts";
 import { positionNow } from "../model/position.ts";
 import { session } from "../model/session.ts";
 import { samplePassword } from "../sample/services/account.ts";
+import { describeError, inspectorOf, reference, withInspections, withServer } from "./inspectionAccess.ts";
+import { inspectionFormService } from "./inspectionForms.ts";
+import { inspectionMapMessages, inspectionMapService } from "./inspectionMap.ts";
 import { enabledKey, inspectorKey } from "./inspectionState.ts";
-import { type Handler, type Service, type ServiceContext, ServiceError } from "./service.ts";
+import { type Service, type ServiceContext, ServiceError } from "./service.ts";
 
 /** As far as one walks, in metres. */
 const nearby = 100;
-
-const logInRefused = 1;
-const refusal = (description: string, type = "Inspection Server", WSErrorId?: number) =>
-  new ServiceError({ responseInfo: { type, description, ...(WSErrorId && { WSErrorId }) } });
-
-async function connect({ delay }: ServiceContext): Promise<void> {
-  if (inspections.isConnected) return;
-  const { reference, inspections: samples } = await import("../sample/inspections/index.ts");
-  if (!inspections.isConnected)
-    inspections.connect(new InspectionServer(reference, samples(), records, (ms) => delay(ms)));
-}
-const reference = () => inspections.server.reference;
-
-function inspectorOf({ store }: ServiceContext): Inspector | undefined {
-  const id = store.get(inspectorKey);
-  return reference().inspectors.find(({ USER_ID }) => USER_ID === id);
-}
-
-const handled =
-  (answer: Handler): Handler =>
-  async (data, context) => {
-    try {
-      await connect(context);
-      return await answer(data, context);
-    } catch (error) {
-      if (!(error instanceof InspectionError)) throw error;
-      throw refusal(error.message, undefined, error.isLogInRefused ? logInRefused : undefined);
-    }
-  };
-
-/** For who is logged in, once what the device has is there. */
-const withData = (answer: Handler): Handler =>
-  handled(async (data, context) => {
-    if (!inspectorOf(context)) throw new InspectionError("Please log in to the inspection server.", true);
-    await inspections.start();
-    return answer(data, context);
-  });
 
 /** Easting and northing. Null while no model is open. */
 function placeOfDevice(): Place | null {
@@ -66,46 +34,44 @@ function placeOfDevice(): Place | null {
   const [x, y] = positionNow(route).at;
   return { x: place.easting + x, y: place.northing + y };
 }
+function distanceTo(place: Place | null): number | null {
+  const device = placeOfDevice();
+  return device && place && distanceBetween(device, place);
+}
 
 const logInService: Service = {
   "ZOV.Message.IsZOVProject": (_, { state }) => ({ IsZOVProject: state.get(enabledKey) === true }),
-  "ZOV.Message.GetProjectDetails": handled(
-    async () => (await import("../sample/inspections/index.ts")).project,
-  ),
-  "ZOV.Message.IsLoggedIn": handled((_, context) => ({ loggedIn: inspectorOf(context) !== undefined })),
-  "ZOV.Message.Login": handled(async ({ username, password }, context) => {
+  "ZOV.Message.GetProjectDetails": async () => (await import("../sample/inspections/index.ts")).project,
+  "ZOV.Message.IsLoggedIn": withServer((_, context) => ({ loggedIn: inspectorOf(context) !== undefined })),
+  "ZOV.Message.Login": withServer(async ({ username, password }, context) => {
     await context.delay(500);
     const name = String(username).trim().toLowerCase();
     const inspector = reference().inspectors.find(({ userName }) => userName === name);
     if (!inspector || password !== samplePassword) {
       const names = reference().inspectors.map(({ userName }) => userName);
-      throw refusal(
-        `The user name or the password is wrong. Sample users: ${names.join(", ")}. Password: ${samplePassword}`,
-        "Log In",
-        logInRefused,
-      );
+      const hint = `Sample users: ${names.join(", ")}. Password: ${samplePassword}`;
+      throw new InspectionError(`The user name or the password is wrong. ${hint}`, true);
     }
     context.store.set(inspectorKey, inspector.USER_ID);
   }),
   "ZOV.Message.Logout": (_, { store }) => store.set(inspectorKey, undefined),
-  "ZOV.Message.InitializeCache": withData(() => {}),
-  "ZOV.Message.ResetGraphics": withData(() => inspections.onChange()),
+  "ZOV.Message.InitializeCache": withInspections(() => {}),
+  "ZOV.Message.ResetGraphics": withInspections(() => inspections.onChange()),
 };
 
 const listService: Service = {
-  "ZOV.Message.GetInspectors": withData(() => ({
+  "ZOV.Message.GetInspectors": withInspections(() => ({
     inspectors: reference().inspectors.map(({ USER_ID, INSPECTOR_NAME }) => ({ USER_ID, INSPECTOR_NAME })),
   })),
-  "ZOV.Message.GetInspectionInfo": withData(() => ({
+  "ZOV.Message.GetInspectionInfo": withInspections(() => ({
     inspectionInfo: inspections.all.map((inspection) => describeInspection(inspection, reference())),
   })),
-  "ZOV.Message.GetInspectionInfoNearby": withData(() => {
-    const device = placeOfDevice();
+  "ZOV.Message.GetInspectionInfoNearby": withInspections(() => {
     const found = inspections.all
       .map((inspection) => {
         const [site = {}] = inspection._InspectionSiteInspections;
-        const place = placeOfSite(site) ?? placeOfWorks(worksOf(inspection, reference()));
-        return { inspection, distance: device && place ? distanceBetween(device, place) : Number.NaN };
+        const place = placeOfSite(site) ?? placeOfWorks(findWorks(inspection, reference()));
+        return { inspection, distance: distanceTo(place) ?? Number.POSITIVE_INFINITY };
       })
       .filter(({ distance }) => distance <= nearby)
       .sort((one, other) => one.distance - other.distance);
@@ -114,15 +80,110 @@ const listService: Service = {
       distances: found.map(({ distance }) => distance),
     };
   }),
+  "ZOV.Message.GetUpdatedInfo": withInspections((data) => updateInfo(data, inspections, reference())),
+
+  "ZOV.Message.GetStreets": withInspections(() => ({ streets: reference().streets })),
+  "ZOV.Message.GetWorksInStreet": withInspections(({ street }: { street: Street | Street[] }) => {
+    const numbers = new Set([street].flat().map((one) => one?.STR_USRN));
+    const works = reference().works.filter(({ STR_USRN }) => numbers.has(STR_USRN));
+    return { works, distances: works.map((one) => distanceTo(placeOfWorks(one))) };
+  }),
+  "ZOV.Message.GetWorks": withInspections(({ inspection }: { inspection: Data }) => ({
+    works: reference().worksSites.get(Number(inspection.WORKS_ID)) ?? [],
+  })),
 };
 
-export const inspectionService: Service = { ...logInService, ...listService };
+/** They take their time, and their end is told by a signal. */
+const exchangeService: Service = {
+  "ZOV.Message.PullServerData": withInspections((_, context) => {
+    const pull = async () => {
+      await context.delay(0);
+      await inspections.pull();
+    };
+    pull().then(
+      () => context.signal("ZOV.Message.Signal.ServerDataPulled", {}),
+      (error) => context.signal("ZOV.Message.Signal.ServerDataPulled", { error: describeError(error) }),
+    );
+  }),
+  "ZOV.Message.BatchUpload": withInspections(async () => {
+    const refused = await inspections.sendFinished();
+    if (refused.length === 0) return;
+    const errors = refused.map((inspection) => ({
+      error: { type: String(inspection.WORKS_REF || "Inspection"), description: refusalOf(inspection) },
+    }));
+    throw new ServiceError({ responseInfo: { errors } });
+  }),
+};
 
-const nothing: Handler = () => {};
+const push =
+  (kind: "validate" | "send") =>
+  async ({ inspection }: { inspection: Data }, context: ServiceContext) => {
+    const $JxInstanceId = String(inspection.$JxInstanceId);
+    inspections.get($JxInstanceId);
+    const name = "ZOV.Message.Signal.InspectionPushed";
+    const exchange = async () => {
+      await context.delay(0);
+      if (context.fail?.has(name)) throw new InspectionError("This was made to fail.");
+      await inspections[kind]($JxInstanceId);
+    };
+    exchange().then(
+      () => context.signal(name, { inspection: { $JxInstanceId }, success: true }),
+      (error) =>
+        context.signal(name, { inspection: { $JxInstanceId }, success: false, error: describeError(error) }),
+    );
+  };
+
+const pushService: Service = {
+  "ZOV.Message.ValidateInspection": withInspections(push("validate")),
+  "ZOV.Message.SendInspection": withInspections(push("send")),
+  "ZOV.Message.GetPushingInspections": withInspections(() => ({
+    inspections: inspections.pushing.map(($JxInstanceId) => ({ $JxInstanceId })),
+  })),
+  "ZOV.Message.GetValidationData": withInspections(({ inspection }) => {
+    const { ValidationReportValidationErrors_ValidationError: validationErrors, ...validationReport } =
+      inspections.get(inspection.$JxInstanceId).InspectionValidationReport;
+    return { validationReport, validationErrors };
+  }),
+};
+
+const creationService: Service = {
+  "ZOV.Message.GetInspectionTypes": withInspections(({ inspectionType }) => ({
+    inspectionTypes: reference().inspectionTypes.filter(
+      ({ INSP_TYPE }) => inspectionType === undefined || INSP_TYPE === inspectionType,
+    ),
+  })),
+  "ZOV.Message.GetCategoryTypes": withInspections(({ inspectionType, categoryType }) => ({
+    categoryTypes: reference()
+      .categories.filter(({ types, INSP_CATEGORY_TYPE }) =>
+        categoryType === undefined ? types.includes(inspectionType) : INSP_CATEGORY_TYPE === categoryType,
+      )
+      .map(({ INSP_CATEGORY_TYPE, INSP_CATEGORY_NAME }) => ({ INSP_CATEGORY_TYPE, INSP_CATEGORY_NAME })),
+  })),
+  "ZOV.Message.GetPromoterOrgs": withInspections(() => ({
+    promoterOrgs: reference().promoters.map(({ ORG_REF, ORG_NAME }) => ({ ORG_REF, ORG_NAME })),
+  })),
+  "ZOV.Message.GetPromoterDistricts": withInspections(({ promoterOrg }) => ({
+    promoterDistricts: reference().promoters.find(({ ORG_REF }) => ORG_REF === promoterOrg)?.districts ?? [],
+  })),
+  "ZOV.Message.CreateOtherInspection": withInspections((data, context) =>
+    createOther(data, reference(), inspectorOf(context)?.USER_ID),
+  ),
+  "ZOV.Message.CreateAdhocInspection": withInspections((data, context) =>
+    createAdhoc(data, reference(), inspectorOf(context)?.USER_ID),
+  ),
+};
+
+export const inspectionService: Service = {
+  ...logInService,
+  ...listService,
+  ...exchangeService,
+  ...pushService,
+  ...creationService,
+  ...inspectionFormService,
+  ...inspectionMapService,
+};
 
 /** Nobody waits for their answers. */
 export const inspectionMessages: Service = {
-  "ZOV.Message.RefreshViewFilters": nothing,
+  ...inspectionMapMessages,
 };
-
-export function startInspections(): void {}

@@ -1,11 +1,11 @@
 /** What the sample inspection server has: sixty inspections of the works along the harbour street, due from last week to next month. */
 
 import { createInspection, createSite } from "../../inspections/create.ts";
+import { dayFromToday } from "../../inspections/days.ts";
 import type { Inspection, Reference, Site } from "../../inspections/description.ts";
 import { reportStates } from "../../inspections/description.ts";
 import { choose, rounded, vary } from "../../model/samples/building.ts";
 import { categories, inspectionTypes, inspectors, lists, promoters, standardTexts } from "./codes.ts";
-import { dayFromToday } from "./days.ts";
 import { streets, works, worksSites } from "./works.ts";
 
 export const reference: Reference = {

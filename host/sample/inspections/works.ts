@@ -1,9 +1,10 @@
 /** Street works in a harbour town and its neighbours: most of them where the sample street has its pipes and cables. */
+
+import { dayFromToday } from "../../inspections/days.ts";
 import type { Place, Street, Works, WorksSite } from "../../inspections/description.ts";
 import { choose, rounded, vary } from "../../model/samples/building.ts";
 import { beside, harbour, harbourStreet, lanes } from "../../model/samples/harbourStreet.ts";
 import { promoters } from "./codes.ts";
-import { dayFromToday } from "./days.ts";
 
 const street = (STR_USRN: string, STR_DESCR: string, STR_TOWN: string): Street => ({
   STR_USRN,
