@@ -2,7 +2,12 @@
  * A table: captions, a row for each record of a list, and a bar with which people add rows, or choose some and delete them.
  */
 import { Borders, HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
-import { MobileVylUiContainerView, MobileVylUiTextView } from "../../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiHorizontalScrollView,
+  MobileVylUiTextView,
+} from "../../../framework/ui.ts";
+import { DeviceIsPhone } from "../../device.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
 import type { ElementDefinition, ElementEntry } from "../data/definition.ts";
@@ -15,6 +20,8 @@ import { formElement } from "./formElement.ts";
 
 const buttonWidth = 100;
 const buttonInset = 1;
+/** On average. */
+const leastColumnWidth = 120;
 
 interface TableDefinition extends ElementDefinition {
   Header?: any;
@@ -28,6 +35,8 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
   declare AllowsRowDeletion: boolean;
   declare IsReadOnly: boolean;
   declare m_changesFrozen: boolean;
+  /** Holds the captions and the rows: on a phone they may be wider than the table. */
+  declare m_scrollView: MobileVylUiHorizontalScrollView;
   declare m_header: FlowArea;
   declare m_body: DataStructureGroup;
   declare m_footer: FlowArea;
@@ -52,11 +61,13 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.m_emptyMessage.SetTextSize(LayoutScheme.current.ButtonFontSize);
     this.m_emptyMessage.SetTextAlignment(HorizontalAlignment.Center);
     this.m_emptyMessage.SetIsMultiline(true);
-    for (const view of [this.m_body, this.m_emptyMessage]) {
-      view.LeftTopCorner().Align(this.m_header.LeftBottomCorner());
-      view.RightBottomCorner().Align(this.m_editFooter.RightTopCorner());
-      this.AddView(view);
-    }
+    this.m_body.LeftTopCorner().Align(this.m_header.LeftBottomCorner());
+    this.m_body.RightBottomCorner().Align(this.m_scrollView.RightBottomCorner());
+    this.m_scrollView.AddView(this.m_body);
+    this.m_emptyMessage.AlignTopToBottom(this.m_header);
+    this.m_emptyMessage.AlignLeftToLeft(this);
+    this.m_emptyMessage.RightBottomCorner().Align(this.m_editFooter.RightTopCorner());
+    this.AddView(this.m_emptyMessage);
     this.m_body.Hide();
   }
   override _SetDefaults(): void {
@@ -68,26 +79,49 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.m_cancelButton = null;
   }
   private _CreateFrame(definition: TableDefinition): void {
+    this.m_scrollView = new MobileVylUiHorizontalScrollView();
     this.m_header = new FlowArea();
     this.m_header._SetGaps(definition);
-    this.m_header.LeftTopCorner().Align(this.LeftTopCorner());
+    this.m_header.SetHeight(0);
+    this.m_header.LeftTopCorner().Align(this.m_scrollView.LeftTopCorner());
+    this.m_header.AlignRightToRight(this.m_scrollView);
+    this.m_scrollView.AddView(this.m_header);
     this.m_footer = new FlowArea();
     this.m_footer.LeftBottomCorner().Align(this.LeftBottomCorner());
     this.m_editFooter = new MobileVylUiContainerView();
     this.m_editFooter.LeftBottomCorner().Align(this.m_footer.LeftTopCorner());
-    for (const view of [this.m_header, this.m_footer, this.m_editFooter]) {
+    for (const view of [this.m_footer, this.m_editFooter]) {
       view.AlignRightToRight(this);
       view.SetHeight(0);
       this.AddView(view);
     }
+    this.m_scrollView.LeftTopCorner().Align(this.LeftTopCorner());
+    this.m_scrollView.RightBottomCorner().Align(this.m_editFooter.RightTopCorner());
+    this.AddView(this.m_scrollView);
   }
 
   /** Once it has its width. */
   CompleteBuild(definition: TableDefinition): void {
+    const width = this._GetRowWidth();
+    if (width > this.absoluteWidth) {
+      const widen = (room: number) => {
+        for (const view of [this.m_header, this.m_body]) view.SetWidth(Math.max(room, width));
+      };
+      widen(width);
+      this._ListenTo(this.m_scrollView, "ELC", (_left: number, _top: number, room: number) => widen(room));
+    }
+    this.m_header.absoluteWidth = width;
+    this.m_body.SetAbsoluteWidth(width);
     this.BuildHeader(definition.Header?.Header);
     this.BuildFooter(definition.Footer);
     this.BuildEditFooter();
-    this.m_body.SetAbsoluteWidth(this.absoluteWidth);
+  }
+  /** Shares of a phone's width would leave too little of each value. */
+  private _GetRowWidth(): number {
+    const columns = this.m_body.m_itemDefinition.Columns ?? [];
+    return DeviceIsPhone()
+      ? Math.max(this.absoluteWidth, columns.length * leastColumnWidth)
+      : this.absoluteWidth;
   }
   BuildHeader(header?: { Columns?: ElementEntry[] | null } | null): void {
     if (!header?.Columns) return;
@@ -102,7 +136,7 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     if (footer && !("Control" in footer)) this._Fill(this.m_footer, [footer]);
   }
   private _Fill(area: FlowArea, elements: ElementEntry[]): void {
-    area.absoluteWidth = this.absoluteWidth;
+    area.absoluteWidth ||= this.absoluteWidth;
     this.m_builder?._BuildApart(elements, area);
     area.SetHeight(this.m_builder?.calculateMaxHeight(area) ?? 0);
   }

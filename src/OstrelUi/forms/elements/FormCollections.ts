@@ -1,6 +1,6 @@
 /** The chain's link for several forms that are shown with their list. */
 import { Borders } from "../../../framework/bridge/enums.ts";
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from "../../device.ts";
+import { DeviceIsPhone, GetDeviceScreenWidth } from "../../device.ts";
 import type { CollectionEntry, DefinitionAnswer } from "../data/definition.ts";
 import { isOn } from "../data/values.ts";
 import { type CollectionArgs, CollectionList, type HeaderArgs, type ListItemArgs } from "./CollectionList.ts";
@@ -65,7 +65,7 @@ export class FormCollections extends FormElements {
   #GetListWidth(): number {
     const width = this.m_collectionArgs.width || defaultWidth;
     if (!DeviceIsPhone()) return width;
-    return Math.min(width, Math.min(GetDeviceScreenWidth(), GetDeviceScreenHeight()) * phoneShare);
+    return Math.min(width, (this.m_parent?.GetWidth() || GetDeviceScreenWidth()) * phoneShare);
   }
 
   /** The entry's form comes to the screen. */

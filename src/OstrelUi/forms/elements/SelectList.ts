@@ -19,6 +19,8 @@ const rowLimits = { phone: 4, others: 8 };
 /** With so many options people find theirs by typing. */
 const manyOptions = 20;
 const optionGap = 10;
+/** Return, space and the arrow down. */
+const openingKeys = [13, 32, 40];
 const white = 0xffffffff | 0;
 
 export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") {
@@ -42,11 +44,15 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   declare optionHeight: number;
   declare isReadOnly: boolean;
   declare m_following: NextInput | null;
+  declare m_stopHearingKeys: (() => void) | null;
 
   constructor(builder: FormBuilder) {
     super(builder);
     this.SetMaxVisibleOptions(this._GetRowLimit());
     this.m_textInput.SetEditable(false);
+    // All of it is seen, so that its frame shows people where their keys go.
+    this.m_textInput.AlignBottomToBottom(this, 3);
+    this.m_textInput.SetTextPadding(5, 0, 0, 0);
   }
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -62,6 +68,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.optionHeight = 19.5;
     this.isReadOnly = false;
     this.m_following = null;
+    this.m_stopHearingKeys = null;
   }
   private _GetRowLimit(): number {
     return DeviceIsPhone() ? rowLimits.phone : rowLimits.others;
@@ -165,9 +172,21 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.m_shownChoice = label;
     super.SetOptionText(label);
   }
+  /** Hosts don't tell of keys in a text that can't be typed. */
+  override _OnFocus(): void {
+    super._OnFocus();
+    const context = MobileVylUiContext.GetContext();
+    this.m_stopHearingKeys?.();
+    this.m_stopHearingKeys = this._ListenTo(context, "EKD", (keyCode: number) => {
+      if (openingKeys.includes(keyCode) && !this.m_textInput.m_isEditable && !this.m_isOpen) this.Focus();
+      return false;
+    });
+  }
   /** What was typed and is no choice isn't in the record either. */
   override _OnBlur(): void {
     super._OnBlur();
+    this.m_stopHearingKeys?.();
+    this.m_stopHearingKeys = null;
     this._CancelDelayedSearch();
     if (this.m_textInput.GetText() !== this.m_shownChoice) this.SetOptionText(this.m_shownChoice);
   }
@@ -267,15 +286,15 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   // Opening.
 
   override OnPressGesture(): unknown {
-    this.Focus();
+    this.Focus(true);
     return true;
   }
   override OnPointerUp(): unknown {
     if (!this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
     return false;
   }
-  /** The way here from the field before, too. */
-  Focus(): void {
+  /** The way here from the field before, too: then people go on by keys. */
+  Focus(isPressed = false): void {
     if (this.isReadOnly) return;
     this.m_retry?.();
     if (!this.ListItems) return;
@@ -283,6 +302,8 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     if (!this.m_isFocused || !this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
     this._CallLater(() => {
       this._ChooseSide();
+      // No keyboard opens where nothing can be typed.
+      if (!isPressed || !this.m_textInput.m_isEditable) this.m_textInput.SetFocus();
       this._CallLater(() => this.OpenOptions());
     });
   }
