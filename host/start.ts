@@ -137,7 +137,11 @@ export function startHost(options: HostOptions): Host {
   appState.set(gpsStateKey, 0);
   appState.set("Orvendel.UiState.GPSAllowed", true);
   appState.set("VylMapsApp.UiState.HasCompass", true);
-  addEnginePart(() => import("./markup/engine/index.ts"));
+  addEnginePart(async () => {
+    await import("./inspections/engine/index.ts");
+    // The last one gets taps first.
+    await import("./markup/engine/index.ts");
+  });
   defineMarkupControl(context);
   drawing.load = async () => (await import("./model/engine/drawViews.ts")).drawViews;
   drawing.hasFilePictures = options.thumbnails ?? false;

@@ -45,6 +45,9 @@ export class Inspections {
     });
     return this.#started;
   }
+  get isStarted(): boolean {
+    return this.#started !== null;
+  }
   async #start(): Promise<void> {
     const kept: Inspection[] = await this.#records.getAll(keyStart);
     this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));

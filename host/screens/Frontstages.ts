@@ -111,6 +111,9 @@ export class Frontstages {
           this.#change(this.#stack.slice(0, -1), "return");
         });
         break;
+      case "ExitTool":
+        whileOpen(() => this.#context.state.set(runningToolKey, undefined));
+        break;
       case "minimize":
         whileOpen(() => frontstage.object.notify("minimized"));
         break;

@@ -1,23 +1,76 @@
-/** Inspections, works and streets on the map. */
-
-import { inspections } from "../inspections/index.ts";
+/** Inspections, works and streets on the map: what a tap on them tells the layer, and what the layer asks of the picture. */
+import { sendSignal } from "../bridge/layer.ts";
+import type { MapSymbol } from "../inspections/InspectionMap.ts";
+import { inspectionMap, inspections } from "../inspections/index.ts";
+import { describeSite } from "../inspections/info.ts";
 import { session } from "../model/session.ts";
-import { reference, withInspections } from "./inspectionAccess.ts";
-import type { Handler, Service } from "./service.ts";
+import { viewports } from "../model/viewports.ts";
+import { inspectorOf, reference, withInspections } from "./inspectionAccess.ts";
+import { layerService } from "./layers.ts";
+import type { Handler, Service, ServiceContext } from "./service.ts";
 
-const nothing: Handler = () => {};
+/** From now on the symbols follow the inspections. */
+export function drawSymbols(context: ServiceContext): void {
+  inspections.onChange = () => {
+    const inspector = inspectorOf(context);
+    if (inspector && inspections.isStarted)
+      inspectionMap.show(inspections.all, reference(), inspector.USER_ID);
+    else inspectionMap.clear();
+  };
+  inspections.onChange();
+}
+
+function describe({ inspection, site, works }: MapSymbol) {
+  return inspection && site ? describeSite(inspection, reference(), site) : { works };
+}
+
+/** What was selected before is hidden first, as at a tap on anything else. */
+function selectSymbol(symbol: MapSymbol | null): void {
+  const hadSymbol = inspectionMap.selected !== null;
+  if (!symbol && !hadSymbol) return;
+  const hadElement = session.selected !== null;
+  inspectionMap.select(symbol);
+  session.select(null);
+  if (!hadElement) sendSignal("MVC.Command.HidePropertiesDialog");
+  if (symbol) sendSignal("MVC.Command.ZOV.ShowInfoPane", describe(symbol));
+}
+
+export function startInspectionMap(): void {
+  inspectionMap.onTapped = selectSymbol;
+  session.onChange((change) => {
+    if (change === "selection" && session.selected) inspectionMap.select(null);
+  });
+}
 
 export const inspectionMapService: Service = {
   "ZOV.Message.GetSelectedStreet": withInspections(() => {
     const number = session.selected?.facts.NSG_REFERENCE;
     return { street: reference().streets.find(({ STR_USRN }) => STR_USRN === number) };
   }),
-  "ZOV.Message.CreateInspectionSprite": withInspections(() => inspections.onChange()),
+  "ZOV.Message.ResetGraphics": withInspections((_, context) => drawSymbols(context)),
+  "ZOV.Message.CreateInspectionSprite": withInspections((_, context) => drawSymbols(context)),
 };
+
+const refreshLayers: Handler = (_, context) =>
+  layerService["Orvendel.Message.LoadViewFilters"]({ leaveRedlines: true }, context);
 
 /** Nobody waits for their answers. */
 export const inspectionMapMessages: Service = {
-  "ZOV.Message.RefreshViewFilters": nothing,
-  "ZOV.Message.ZoomToSelection": nothing,
-  "ZOV.Message.SelectSiteIcon": nothing,
+  "ZOV.Message.RefreshViewFilters": refreshLayers,
+  "ZOV.Message.ZoomToSelection": ({ rangePadding }) => {
+    const { model, selected } = session;
+    if (!model || !selected || !viewports.current?.isOpen) return;
+    const { min, max } = model.boundsOf(selected);
+    const grown = (axis: number) => ((max[axis] - min[axis]) * ((Number(rangePadding) || 1) - 1)) / 2;
+    viewports.current.travelTo({
+      min: [min[0] - grown(0), min[1] - grown(1), min[2]],
+      max: [max[0] + grown(0), max[1] + grown(1), max[2]],
+    });
+  },
+  "ZOV.Message.SelectSiteIcon": ({ site, handleTouch }) => {
+    const symbol = inspectionMap.findSite(site?.$JxInstanceId);
+    if (!symbol) return;
+    if (handleTouch) selectSymbol(symbol);
+    else inspectionMap.select(symbol);
+  },
 };

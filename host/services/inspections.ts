@@ -54,9 +54,11 @@ const logInService: Service = {
     }
     context.store.set(inspectorKey, inspector.USER_ID);
   }),
-  "ZOV.Message.Logout": (_, { store }) => store.set(inspectorKey, undefined),
+  "ZOV.Message.Logout": (_, { store }) => {
+    store.set(inspectorKey, undefined);
+    inspections.onChange();
+  },
   "ZOV.Message.InitializeCache": withInspections(() => {}),
-  "ZOV.Message.ResetGraphics": withInspections(() => inspections.onChange()),
 };
 
 const listService: Service = {

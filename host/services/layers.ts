@@ -1,4 +1,5 @@
 /** Layers: what the open view shows, by levels, by classes and by redlines, and named choices of the first two. */
+import { inspectionMap } from "../inspections/index.ts";
 import { markup } from "../markup/index.ts";
 import type { Model } from "../model/Model.ts";
 import { type Display, session } from "../model/session.ts";
@@ -61,6 +62,15 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
     children: [],
     MvcIconKey: "redline",
   }));
+  const streetWorks = inspectionMap.kinds.map(({ id, name }) => ({
+    type: "streetWorks",
+    id,
+    uniqueId: id,
+    displayName: name,
+    isChecked: !inspectionMap.hiddenKinds.has(id),
+    children: [],
+    MvcIconKey: id,
+  }));
   const surroundings = classes.filter(({ isScenery }) => isScenery);
   const things = classes.filter(({ isScenery }) => !isScenery);
   const group = (id: string, displayName: string, children: { isChecked: boolean }[]) => ({
@@ -84,6 +94,7 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
       children: [],
       invertedItems: surroundings,
     },
+    ...(streetWorks.length > 0 ? [group("streetWorks", "Inspections and Works", streetWorks)] : []),
     ...(redlines.length > 0 ? [group("redlines", "Redlines", redlines)] : []),
     ...(favorites.length > 0 ? [group("redlineFavorites", "Redline Favorites", favorites)] : []),
   ];
@@ -103,6 +114,7 @@ function describePresets({ description }: Model, { hiddenLevels, hiddenClasses }
 const appliers: Record<string, (filters: Filter[], isShown: boolean) => void> = {
   level: (filters, isShown) => session.display?.setShown(idsOf(filters), isShown),
   class: (filters, isShown) => session.display?.setShown(idsOf(filters), isShown),
+  streetWorks: (filters, isShown) => inspectionMap.setShown(idsOf(filters), isShown),
   redline: (filters, isShown) => markup.setShown(idsOf(filters), isShown),
   redlineFavorite: (filters, isShown) =>
     markup.setFavoritesShown(

@@ -13,6 +13,9 @@ const onView =
     if (viewports.current?.isOpen) act(viewports.current, data);
   };
 
+/** What is to be seen on each side of a place, in metres. */
+const aroundPlace = 18;
+
 const nothing: Handler = () => {};
 
 export const viewportService: Service = {
@@ -36,6 +39,24 @@ export const viewportService: Service = {
     // Else the menu would go on naming the model, after a sign-out even to the next user.
     state.set("VylMapsApp.UiState.ModelName", "");
   },
+  /** `x` and `y` are easting and northing. */
+  "MVC.Request.ZoomTo": async ({ x, y }, context) => {
+    await viewports.opened;
+    const { model } = session;
+    if (!model || !viewports.current?.isOpen) return;
+    const { easting, northing } = model.description.place;
+    const [east, north] = [Number(x) - easting, Number(y) - northing];
+    const { min, max } = model.bounds;
+    if (!(east >= min[0] && east <= max[0] && north >= min[1] && north <= max[1])) {
+      context.signal("Orvendel.Message.Alert", { title: "Map", message: "The place isn't on the open map." });
+      return;
+    }
+    viewports.current.travelTo({
+      min: [east - aroundPlace, north - aroundPlace, min[2]],
+      max: [east + aroundPlace, north + aroundPlace, max[2]],
+    });
+    uncoverPicture(context);
+  },
   "MVC.Request.Directions"(_, { signal }) {
     const place = session.model?.description.place;
     if (place)
@@ -49,7 +70,6 @@ export const viewportService: Service = {
 
   "Ostrel.Message.CloseWalkTool": nothing,
   "Ostrel.Message.TrackFeature": nothing,
-  "MVC.Request.ZoomTo": nothing,
   "MVC.Request.Disable.Tools": nothing,
   "MVC.Request.ForceViewRefresh": nothing,
 };

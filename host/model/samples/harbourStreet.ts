@@ -1,5 +1,5 @@
 /** A street in a small harbour town, as its works department has it: a flat plan of what lies on and under the ground. */
-import type { ElementClass, ModelDescription, PlanPoint, Point, Property } from "../description.ts";
+import type { ElementClass, ModelDescription, PlanPoint, Property, Shape } from "../description.ts";
 import {
   at,
   category,
@@ -49,10 +49,15 @@ const classes: ElementClass[] = [
   scenery("water", "Water", 0xc4dcea),
   scenery("quay", "Quay", 0xdfddd6),
   scenery("pavement", "Pavement", 0xe2e2df),
-  scenery("road", "Carriageway", 0xfcfcfa),
-  scenery("marking", "Marking", 0xc9ccce),
   scenery("tree", "Tree", 0xbcd4ab),
   scenery("boat", "Boat", 0xffffff),
+  {
+    id: "road",
+    name: "Carriageway",
+    icon: "polygon",
+    color: 0xfcfcfa,
+    properties: [street, identity("NSG_REFERENCE", "Street reference")],
+  },
   {
     id: "kerb",
     name: "Kerb",
@@ -167,6 +172,12 @@ export const lanes = [
   { name: "Net Loft Lane", x: 98 },
   { name: "Chandlers Row", x: 204 },
 ];
+/** Their numbers in the country's list of streets. */
+export const streetReferences: Readonly<Record<string, string>> = {
+  [harbour]: "30100101",
+  [lanes[0].name]: "30100102",
+  [lanes[1].name]: "30100103",
+};
 const end = 300;
 const halfRoad = 3.5;
 const halfStreet = 6;
@@ -244,20 +255,26 @@ function addGround(): void {
 }
 
 function addStreets(): void {
-  const band = (classId: string, name: string, points: Point[], width: number, dash?: number) =>
-    add("streets", classId, name, [{ kind: "line", points, width, dash }]);
+  const pavement = (points: PlanPoint[], width: number) =>
+    add("streets", "pavement", "Pavement", [{ kind: "line", points: at(points, heights.pavement), width }]);
+  const road = (name: string, points: PlanPoint[], width: number, marks: Shape[] = []) =>
+    add("streets", "road", name, [{ kind: "line", points: at(points, heights.road), width }, ...marks], {
+      Street: name,
+      NSG_REFERENCE: streetReferences[name],
+    });
   const wholeStreet = along(west, east, 0);
-  band("pavement", "Pavement", at(wholeStreet, heights.pavement), halfStreet * 2);
-  for (const { x } of lanes) {
+  pavement(wholeStreet, halfStreet * 2);
+  for (const { name, x } of lanes) {
     const lane: PlanPoint[] = [
       [x, middle(x)],
       [x, north],
     ];
-    band("pavement", "Pavement", at(lane, heights.pavement), halfLane * 2 + 3);
-    band("road", "Carriageway", at(lane, heights.road), halfLane * 2);
+    pavement(lane, halfLane * 2 + 3);
+    road(name, lane, halfLane * 2);
   }
-  band("road", "Carriageway", at(wholeStreet, heights.road), halfRoad * 2);
-  band("marking", "Centre line", at(wholeStreet, heights.marking), 0.25, 3);
+  road(harbour, wholeStreet, halfRoad * 2, [
+    { kind: "line", points: at(wholeStreet, heights.marking), width: 0.25, dash: 3, color: 0xc9ccce },
+  ]);
 
   const kerb = (streetName: string, points: PlanPoint[], seed: number) =>
     add(

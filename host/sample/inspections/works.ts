@@ -3,7 +3,13 @@
 import { dayFromToday } from "../../inspections/days.ts";
 import type { Place, Street, Works, WorksSite } from "../../inspections/description.ts";
 import { choose, rounded, vary } from "../../model/samples/building.ts";
-import { beside, harbour, harbourStreet, lanes } from "../../model/samples/harbourStreet.ts";
+import {
+  beside,
+  harbour,
+  harbourStreet,
+  lanes,
+  streetReferences,
+} from "../../model/samples/harbourStreet.ts";
 import { promoters } from "./codes.ts";
 
 const street = (STR_USRN: string, STR_DESCR: string, STR_TOWN: string): Street => ({
@@ -14,9 +20,7 @@ const street = (STR_USRN: string, STR_DESCR: string, STR_TOWN: string): Street =
 const town = "Port Ansel";
 
 export const streets: Street[] = [
-  street("30100101", harbour, town),
-  street("30100102", lanes[0].name, town),
-  street("30100103", lanes[1].name, town),
+  ...Object.entries(streetReferences).map(([name, reference]) => street(reference, name, town)),
   street("30100110", "High Street", town),
   street("30200107", "High Street", "Ansel Cross"),
   street("30200109", "Station Road", "Ansel Cross"),
@@ -33,6 +37,8 @@ const onEarth = ([x, y]: readonly [number, number]): Place => ({
 
 interface Spot {
   street: Street;
+  /** Of the works as a whole: across the street from their sites. */
+  middle: Place | null;
   /** So many metres along the street. */
   at(distance: number): Place | null;
   location: string;
@@ -45,6 +51,7 @@ function spotOf(index: number): Spot {
     const isFootway = index % 3 === 0;
     return {
       street: streets[0],
+      middle: onEarth(beside(x, isFootway ? 1 : 2.6)),
       at: (distance) => onEarth(beside(x + distance, isFootway ? 4.8 : -1.5)),
       location: `${isFootway ? "Footway" : "Carriageway"} outside number ${1 + 2 * Math.floor(index / 2)}`,
     };
@@ -54,12 +61,13 @@ function spotOf(index: number): Spot {
     const y = 90 + 9 * (index - 28);
     return {
       street: streets[1 + lane],
+      middle: onEarth([lanes[lane].x - 2, y]),
       at: (distance) => onEarth([lanes[lane].x + 1.2, y + distance]),
       location: `Carriageway, ${y - 70} m from ${harbour}`,
     };
   }
   const elsewhere = streets[3 + ((index - 38) % 5)];
-  return { street: elsewhere, at: () => null, location: "Carriageway by the church" };
+  return { street: elsewhere, middle: null, at: () => null, location: "Carriageway by the church" };
 }
 
 const jobs = [
@@ -78,7 +86,7 @@ const restrictions = ["Footway closed", "Some carriageway incursion", "Lane clos
 export const worksSites = new Map<number, WorksSite[]>();
 
 function createWorks(index: number): Works {
-  const { street, at, location } = spotOf(index);
+  const { street, middle, at, location } = spotOf(index);
   const promoter = promoters[index % promoters.length];
   const WORKS_ID = 5001 + index;
   const sites = Array.from({ length: 1 + (index % 4) }, (_, site) => {
@@ -114,8 +122,8 @@ function createWorks(index: number): Works {
     CWAY_RESTRICT_TYPE_DESCR: choose(restrictions, index + 17),
     SITE_REINST_LENGTH: rounded(0.8 + vary(index + 23) * 14),
     SITE_REINST_WIDTH: rounded(0.6 + vary(index + 29)),
-    X_COORD: at(0)?.x ?? null,
-    Y_COORD: at(0)?.y ?? null,
+    X_COORD: middle?.x ?? null,
+    Y_COORD: middle?.y ?? null,
     WorksDesigs_Desig: [
       {
         TP63_DESIG_CODE_DESC: "Traffic Sensitive",
