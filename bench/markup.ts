@@ -19,6 +19,8 @@ import { rounded } from "../host/markup/strokes.ts";
 import { Viewport } from "../host/model/engine/Viewport.ts";
 import { loadModel } from "../host/model/models.ts";
 import { session } from "../host/model/session.ts";
+import { loadServices } from "../host/services/index.ts";
+import { redlinesLoaded } from "../host/services/redlineRecords.ts";
 import { compare } from "./compare.ts";
 import { type Measure, median } from "./measure.ts";
 import { buildByHand, finish } from "./model.ts";
@@ -88,7 +90,10 @@ export async function measureMarkup(): Promise<Measure[]> {
   document.body.append(element);
   const viewport = new Viewport(element, 0);
   viewport.picture.setSize(innerWidth, innerHeight);
+  // The app's own markup of the model comes first, or it would take the place of ours.
+  await loadServices();
   await viewport.open(viewId);
+  await redlinesLoaded;
   await records.clear("user.");
   await markup.load(file);
   const elements = createElements(viewport);
