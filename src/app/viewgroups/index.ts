@@ -1,5 +1,7 @@
 /** The app's pages. Frontstages and other pages find them by their names. */
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
+import { ZOVInspectionFormViewGroup } from "../inspections/form/ZOVInspectionFormViewGroup.ts";
+import { ZOVWorksFormViewGroup } from "../inspections/form/ZOVWorksFormViewGroup.ts";
 import { ZOVPagePresenterViewGroup } from "../inspections/ZOVPagePresenterViewGroup.ts";
 import { AboutPageViewGroup } from "./backstage/AboutPageViewGroup.ts";
 import { CommunityPageViewGroup } from "./backstage/CommunityPageViewGroup.ts";
@@ -49,6 +51,8 @@ const pages = {
   EULA: EULAViewGroup,
   Legal: LegalViewGroup,
   ZOVPagePresenter: ZOVPagePresenterViewGroup,
+  ZOVInspectionForm: ZOVInspectionFormViewGroup,
+  ZOVWorksForm: ZOVWorksFormViewGroup,
 };
 
 export function registerPages(): void {

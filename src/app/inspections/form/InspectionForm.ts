@@ -1,0 +1,102 @@
+/**
+ * The forms of an inspection. The page around them changes the record, too, and shows that by loading the form again: until then
+ * nobody can type, since what is on screen may belong to another site than the record.
+ */
+import type { Promise } from "../../../framework/bridge/Promise.ts";
+import type { DataAnswer } from "../../../OstrelUi/forms/data/boundData.ts";
+import type { CollectionEntry, DefinitionAnswer } from "../../../OstrelUi/forms/data/definition.ts";
+import { memberOf } from "../../../OstrelUi/forms/data/values.ts";
+import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
+import { FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
+import type { Inspection } from "./records.ts";
+
+const hasData = (record: object): boolean => Object.keys(record).length > 0;
+
+/** What is done to a list from here is no choice of the user's. */
+export function withoutReports(list: SelectList, act: () => unknown): void {
+  const areFrozen = list.m_changesFrozen;
+  list.FreezeChanges();
+  try {
+    act();
+  } finally {
+    if (!areFrozen) list.UnfreezeChanges();
+  }
+}
+
+export class InspectionForm extends FormBuilder {
+  /** The latest that had data: from each form's definition until its values `m_fullData` is empty. */
+  m_record: Inspection | null = null;
+  /** How often the page has changed the record, and how many of that the host has taken. */
+  m_changes = 0;
+  m_storedChanges = 0;
+  m_isReloading = false;
+  /** Has the host take what the page has changed, then calls back. */
+  m_store: (callback: () => unknown) => void = (callback) => callback();
+
+  get m_isLoaded(): boolean {
+    return hasData(this.m_fullData);
+  }
+  get m_isAhead(): boolean {
+    return this.m_changes > this.m_storedChanges;
+  }
+  get record(): Inspection | null {
+    return this.m_isLoaded ? this.m_fullData : this.m_record;
+  }
+  set record(record: Inspection) {
+    this.m_fullData = record;
+    this.m_record = record;
+  }
+
+  /** The page has changed the record, and will load the form again. */
+  Change(): void {
+    this.m_changes += 1;
+    this.m_isReloading = true;
+    this.BlurInputs();
+    this.m_cover?.Wait();
+  }
+  /** The form can't be loaded again: it shows what isn't so any more. Others of the list can be chosen. */
+  GiveUpReload(): void {
+    if (this.m_isReloading) this.m_cover?.GiveUp();
+  }
+
+  override BuildCollection(answer: DefinitionAnswer): void {
+    super.BuildCollection(answer);
+    const list = this.m_formList;
+    if (!list) return;
+    const select = list.FormSelected;
+    list.FormSelected = (index) => {
+      if (this.m_isAhead) this.m_store(() => select.call(list, index));
+      else select.call(list, index);
+    };
+  }
+  override _RequestForm(
+    answer: Promise<any>,
+    entry: CollectionEntry | null,
+    onFailure?: () => unknown,
+  ): void {
+    super._RequestForm(answer, entry, () => {
+      onFailure?.();
+      this.GiveUpReload();
+    });
+  }
+  override ReturnFormDef(answer: DefinitionAnswer, entry?: CollectionEntry | null): void {
+    if (answer?.Form != null) this.m_isReloading = false;
+    super.ReturnFormDef(answer, entry);
+  }
+  override ReturnFormData(answer: DataAnswer): void {
+    // What the page has changed meanwhile isn't in the host's record yet.
+    const isOld = this.m_isAhead && this.m_record !== null;
+    super.ReturnFormData(isOld ? { ...answer, FullData: this.m_record } : answer);
+    if (this.m_isLoaded) this.m_record = this.m_fullData;
+    if (isOld) this.m_cover?.Wait();
+  }
+  /** Options that come after the values choose nothing, and set off no rules: the record has what it had. */
+  override ReturnSelectOptions(answer: unknown): void {
+    const data = (answer as { GetData?(): unknown } | null)?.GetData?.() ?? answer;
+    const list = this.m_elementDic[String(memberOf(data, "ElementId"))];
+    if (list instanceof SelectList) withoutReports(list, () => super.ReturnSelectOptions(answer));
+    else super.ReturnSelectOptions(answer);
+    // The page narrows them. Nobody else tells it of those that were asked for again.
+    if (this.m_isLoaded && !this.m_loadComplete) this.SendLoadComplete();
+  }
+}

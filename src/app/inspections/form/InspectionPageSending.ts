@@ -1,0 +1,140 @@
+/**
+ * The chain's link for the form "Validation Reports". The host validates or sends what was saved, and tells the end with the signal
+ * "InspectionPushed". Where that doesn't come, the page asks what has become of it before anything is sent again.
+ */
+import { inTime } from "../../../framework/bridge/inTime.ts";
+import type { Message } from "../../../framework/bridge/Message.ts";
+import { Promise } from "../../../framework/bridge/Promise.ts";
+import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import type { FormRecord } from "../../../OstrelUi/forms/data/boundData.ts";
+import { recordsOf } from "../../recordsOf.ts";
+import { ShowError } from "../errors.ts";
+import { ask, patience } from "../requests.ts";
+import { localPatience } from "./InspectionPageData.ts";
+import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
+
+type Order = "ValidateInspection" | "SendInspection";
+
+const sent = 2;
+
+export abstract class InspectionPageSending extends InspectionPageOutcome {
+  /** Whether the host was sending the inspection when the page opened. */
+  m_wasPushing: Promise<boolean> = Promise.Resolve(false);
+  /** What the host was told to do, until the page has the report of it. */
+  m_openOrder: Order | null = null;
+  m_stopWatching = () => {};
+
+  protected _AskWhetherPushing(): Promise<boolean> {
+    const answer = ask<{ inspections?: { $JxInstanceId?: string }[] }>("GetPushingInspections");
+    return inTime(answer, localPatience).Then(({ inspections }) =>
+      recordsOf(inspections).some(({ $JxInstanceId: id }) => Boolean(id) && id === this.m_jxInstanceId),
+    );
+  }
+  /** It may have been opened while the host sends it. */
+  protected _WaitIfPushing(): void {
+    this.m_wasPushing = this._AskWhetherPushing().Catch(() => false);
+    this._TakeLatest("pushing", this.m_wasPushing, (isPushing) => {
+      if (!isPushing) return;
+      this.m_openOrder = "SendInspection";
+      this.ShowLoadingView();
+      this._Watch();
+    });
+  }
+
+  protected _Submit(order: Order): void {
+    if (!this._CanChange || !this.ShowErrorIfNotValidNextInspectionTime()) return;
+    this.ShowLoadingView();
+    if (this.m_openOrder) {
+      this._FindEnd();
+      return;
+    }
+    this.m_wasPushing.Then((isPushing) => {
+      if (!isPushing && !this.__destroyed) this._SaveAndSubmit(order);
+    });
+  }
+  private _SaveAndSubmit(order: Order): void {
+    this.SaveChanges(({ error }) => {
+      if (this.__destroyed) return;
+      if (error) {
+        this._EndWaiting(error);
+        return;
+      }
+      this.m_openOrder = order;
+      const refuse = (reason: unknown) => {
+        this.m_openOrder = null;
+        this._EndWaiting(reason);
+      };
+      const answer = ask(order, { inspection: this._Record });
+      const onLate = () => this._FindEnd();
+      this._TakeLatest("order", answer, () => this._Watch(), refuse, { patience, onLate });
+    });
+  }
+  private _EndWaiting(error: unknown): void {
+    this.HideLoadingView();
+    ShowError(error);
+  }
+
+  /** The host is at work. A signal may get lost. */
+  private _Watch(): void {
+    this.m_stopWatching();
+    this.m_stopWatching = this._CallLater(() => this._FindEnd(), patience);
+  }
+  private _FindEnd(): void {
+    const order = this.m_openOrder;
+    const tellOutcome = () => {
+      const state = this._Record?.InspectionValidationReport?.STATE;
+      if (order === "SendInspection" && state !== sent) this._TellFailure();
+    };
+    this._TakeLatest(
+      "end",
+      this._AskWhetherPushing(),
+      (isPushing) => (isPushing ? this._Watch() : this._ShowReport(tellOutcome)),
+      (error) => this._EndWaiting(error),
+    );
+  }
+  private _TellFailure(): void {
+    Alert("Inspection update failed", null, "Sync Error");
+  }
+
+  protected _OnInspectionPushed(signal: Message): void {
+    const { inspection, success, error } = signal.GetData() ?? {};
+    if (!this.m_jxInstanceId || inspection?.$JxInstanceId !== this.m_jxInstanceId) return;
+    this._StopWaiting();
+    this.m_wasPushing = Promise.Resolve(false);
+    if (success === false) {
+      this.m_openOrder = null;
+      this.HideLoadingView();
+      if (error) ShowError(error);
+      else this._TellFailure();
+      return;
+    }
+    this._ShowReport();
+  }
+  private _StopWaiting(): void {
+    this.m_stopWatching();
+    for (const question of ["order", "end", "pushing"]) this._ForgetQuestion(question);
+  }
+  private _ShowReport(onShown?: () => unknown): void {
+    type Answer = { validationReport?: FormRecord; validationErrors?: FormRecord[] };
+    this._AskAndWait<Answer>(
+      "GetValidationData",
+      { inspection: this._Record },
+      ({ validationReport, validationErrors }) => {
+        const record = this._Record;
+        if (!record) return;
+        this._StopWaiting();
+        this.m_openOrder = null;
+        const report = {
+          ...validationReport,
+          ValidationReportValidationErrors_ValidationError: recordsOf(validationErrors),
+        };
+        record.InspectionValidationReport = report;
+        // The report is no change of the inspector's. What he has entered meanwhile is.
+        const saved = this.m_savedInspection;
+        if (saved) saved.InspectionValidationReport = JSON.parse(JSON.stringify(report));
+        this.ReloadForm();
+        onShown?.();
+      },
+    );
+  }
+}

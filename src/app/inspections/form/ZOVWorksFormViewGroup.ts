@@ -1,0 +1,23 @@
+/** One street works with its permit conditions, to be read. */
+import { FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
+import { FormPage } from "./FormPage.ts";
+
+export class ZOVWorksFormViewGroup extends FormPage {
+  m_works: unknown = null;
+
+  override GetName(): string {
+    return "ZOVWorksForm";
+  }
+  override OnLoad({ works }: { works?: unknown } = {}): void {
+    this.m_works = works;
+    this._BuildPage();
+    this.PresentFormBuilder();
+  }
+  PresentFormBuilder(callback?: () => unknown): void {
+    this._PresentForms(FormBuilder, "LoadWorksFormCollection", { works: this.m_works }, () => callback?.());
+  }
+  override Exit(): void {
+    this.m_works = null;
+    this.Unload();
+  }
+}
