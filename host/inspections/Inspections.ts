@@ -49,7 +49,10 @@ export class Inspections {
     return this.#started !== null;
   }
   async #start(): Promise<void> {
-    const kept: Inspection[] = await this.#records.getAll(keyStart);
+    // Without them, older ones might be saved over them.
+    const kept: Inspection[] = await this.#records.getAll(keyStart).catch(() => {
+      throw new InspectionError("The inspections that were saved on this device can't be read.");
+    });
     this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
     await this.pull();
   }

@@ -2,6 +2,7 @@
  * The inspection service: what the pages of inspections and street works ask. Each request is answered by a message of its name
  * with the bare data; errors are records of the service's own kind.
  */
+import type { AppMessage } from "../../src/gen/vocabulary.ts";
 import type { Data, Place, Street } from "../inspections/description.ts";
 import { InspectionError } from "../inspections/InspectionServer.ts";
 import { refusalOf } from "../inspections/Inspections.ts";
@@ -95,17 +96,21 @@ const listService: Service = {
   })),
 };
 
-/** They take their time, and their end is told by a signal. */
+/** Tells the layer how it went, after the answer to the request. */
+async function signalEnd(
+  exchange: Promise<unknown>,
+  { delay, signal }: ServiceContext,
+  type: AppMessage,
+  data?: object,
+): Promise<void> {
+  const [end] = await Promise.allSettled([exchange, delay(0)]);
+  const success = end.status === "fulfilled";
+  signal(type, { ...data, success, ...(!success && { error: describeError(end.reason) }) });
+}
+
 const exchangeService: Service = {
   "ZOV.Message.PullServerData": withInspections((_, context) => {
-    const pull = async () => {
-      await context.delay(0);
-      await inspections.pull();
-    };
-    pull().then(
-      () => context.signal("ZOV.Message.Signal.ServerDataPulled", {}),
-      (error) => context.signal("ZOV.Message.Signal.ServerDataPulled", { error: describeError(error) }),
-    );
+    signalEnd(inspections.pull(), context, "ZOV.Message.Signal.ServerDataPulled");
   }),
   "ZOV.Message.BatchUpload": withInspections(async () => {
     const refused = await inspections.sendFinished();
@@ -119,20 +124,14 @@ const exchangeService: Service = {
 
 const push =
   (kind: "validate" | "send") =>
-  async ({ inspection }: { inspection: Data }, context: ServiceContext) => {
+  ({ inspection }: { inspection: Data }, context: ServiceContext) => {
     const $JxInstanceId = String(inspection.$JxInstanceId);
     inspections.get($JxInstanceId);
-    const name = "ZOV.Message.Signal.InspectionPushed";
-    const exchange = async () => {
-      await context.delay(0);
-      if (context.fail?.has(name)) throw new InspectionError("This was made to fail.");
-      await inspections[kind]($JxInstanceId);
-    };
-    exchange().then(
-      () => context.signal(name, { inspection: { $JxInstanceId }, success: true }),
-      (error) =>
-        context.signal(name, { inspection: { $JxInstanceId }, success: false, error: describeError(error) }),
-    );
+    const type = "ZOV.Message.Signal.InspectionPushed";
+    const exchange = context.fail?.has(type)
+      ? Promise.reject(new InspectionError("This was made to fail."))
+      : inspections[kind]($JxInstanceId);
+    signalEnd(exchange, context, type, { inspection: { $JxInstanceId } });
   };
 
 const pushService: Service = {
