@@ -8,7 +8,8 @@ export function findFault(
   value: unknown,
   { type, isRequired, isReadOnly, min, max }: Property,
 ): string | null {
-  if (isReadOnly) return "This can't be changed.";
+  // Who can't see a value must not write over it.
+  if (isReadOnly || type === "Hidden") return "This can't be changed.";
   if (isEmpty(value)) return isRequired ? "This must not be empty." : null;
   if (type === "Number" || type === "Integer" || type === "Double") {
     const number = typeof value === "boolean" ? Number.NaN : Number(value);
