@@ -1,4 +1,5 @@
 /** Layers: what the open view shows, by levels, by classes and by redlines, and named choices of the first two. */
+import { sendSignal } from "../bridge/layer.ts";
 import { inspectionMap } from "../inspections/index.ts";
 import { markup } from "../markup/index.ts";
 import type { Model } from "../model/Model.ts";
@@ -110,6 +111,30 @@ function describePresets({ description }: Model, { hiddenLevels, hiddenClasses }
   });
 }
 
+/** What was drawn, as the layer was told last. Null until it has asked. */
+let told: string | null = null;
+const drawn = () => JSON.stringify([markup.redlines.map(({ id }) => id), markup.favorites]);
+
+function describeLayers(canMark: boolean) {
+  const { model, display } = session;
+  const isOpen = model && display;
+  told = drawn();
+  return {
+    filters: isOpen ? describeFilters(model, display) : [],
+    presets: isOpen ? describePresets(model, display, canMark) : [],
+  };
+}
+
+/** Nobody asks again when there is another redline. */
+export function startLayers(): void {
+  markup.onChange(({ about }) => {
+    if (!markup.file) told = null;
+    const canDiffer = about === "redlines" || about === "open";
+    if (!canDiffer || told === null || told === drawn()) return;
+    sendSignal("Orvendel.Message.ViewFiltersLoaded", describeLayers(false));
+  });
+}
+
 /** Groups are as their rows are. */
 const appliers: Record<string, (filters: Filter[], isShown: boolean) => void> = {
   level: (filters, isShown) => session.display?.setShown(idsOf(filters), isShown),
@@ -137,13 +162,8 @@ export const layerService: Service = {
       );
       markup.setFavoritesShown(markup.favorites, true);
     }
-    const { model, display } = session;
-    const isOpen = model && display;
     // A marked preset is applied at once, which only a pane that has just been made may want.
-    signal("Orvendel.Message.ViewFiltersLoaded", {
-      filters: isOpen ? describeFilters(model, display) : [],
-      presets: isOpen ? describePresets(model, display, data !== noData) : [],
-    });
+    signal("Orvendel.Message.ViewFiltersLoaded", describeLayers(data !== noData));
   },
 
   "Orvendel.Message.SetViewFilters": (({ filters = [], INVERTED_ITEMS }) => {

@@ -294,6 +294,9 @@ test("the layers list redlines and what favourites have drawn, and switch them",
     expect((await load(data)).map(({ isChecked }: any) => isChecked)).toEqual([null, false]);
   }
   expect((await load({})).map(({ isChecked }: any) => isChecked)).toEqual([true, true]);
+  // Nobody asks again when one is gone.
+  await send("Orvendel.Message.DeleteMarkup", { redlineModelName: markup.redlines[0].name });
+  expect(await names()).toContain("ViewFiltersLoaded");
 });
 
 test("redlines go to their folder by themselves once the server knows the user, until he cancels", async () => {

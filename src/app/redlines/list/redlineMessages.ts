@@ -8,7 +8,10 @@ import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { panes } from "../../controls/panes.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
+import { recordsOf } from "../../recordsOf.ts";
 import { GetFilenamePart } from "../../texts.ts";
+import { isSameId, type RedlineRecord } from "../records.ts";
+import { InvalidTitleDialog } from "../sharing/InvalidTitleDialog.ts";
 
 function sendMail(message: Message): void {
   const { filePath, messageData } = message.GetData() ?? {};
@@ -26,7 +29,16 @@ function sendMail(message: Message): void {
   );
 }
 
+/** Nobody needs a title for a redline that was deleted meanwhile. */
+function forgetTitle(redlines: readonly RedlineRecord[]): void {
+  const dialog = InvalidTitleDialog.shown;
+  if (dialog && !redlines.some(({ id }) => isSameId(id, dialog.m_info.id))) dialog.Dismiss();
+}
+
 export const redlineMessages: Record<string, MessageHandlerFunction> = {
-  [MVC_COMMAND_SHOW_REDLINE_LIST]: panes.redlines.hears((pane, message) => pane.UpdatePanelData(message)),
+  [MVC_COMMAND_SHOW_REDLINE_LIST]: panes.redlines.hears((pane, message) => {
+    pane.UpdatePanelData(message);
+    forgetTitle(recordsOf(message.GetData()));
+  }),
   "Orvendel.Message.TempRedlineFileCreated": sendMail,
 };

@@ -162,7 +162,10 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
     );
     fit.AlignLeftToRight(share);
     const remove = this._AddTool("trash_light_24.png", l10n.redline_delete_confirmation_title, () =>
-      this.OnTrashButtonPressed(this.m_itemData.name, this.m_titleField.GetText()),
+      this.OnTrashButtonPressed(
+        this.m_itemData.name,
+        this.m_titleField.GetText() || toText(this.m_itemData.title),
+      ),
     );
     remove.AlignLeftToRight(fit);
     return share;

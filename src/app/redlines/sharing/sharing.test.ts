@@ -9,6 +9,7 @@ import { KtpLoginDialog } from "../../KtpLoginDialog.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { RedlineContainer } from "../list/RedlineContainer.ts";
 import { RedlinePropertiesContainer } from "../properties/RedlinePropertiesContainer.ts";
+import { InvalidTitleDialog } from "./InvalidTitleDialog.ts";
 
 const message = (name: string) => `Orvendel.Message.${name}`;
 const redlines = [1, 2, 3].map((id) => ({ id, name: `r${id}`, title: `Pump ${id}` }));
@@ -121,4 +122,8 @@ test("a title that the host has changed shows in its own redline's pane alone", 
   expect(show.mock.calls).toEqual([["Auto 1"]]);
   await signal(message("RedlineTitleFixed"), { title: "Of redline 2" });
   expect(show).toHaveBeenCalledTimes(1);
+  await signal("MVC.Command.ShowRedlineList", [redlines[1]]);
+  expect(InvalidTitleDialog.shown?.m_info.id).toBe(2);
+  await signal("MVC.Command.ShowRedlineList", [redlines[0]]);
+  expect(InvalidTitleDialog.shown).toBeNull();
 });
