@@ -35,6 +35,7 @@ export async function measureFormRules(): Promise<Measure[]> {
   builder.ReturnFormDef({
     Form: { Controls: [{ Panel: { LayoutType: 1, Children: [typed, ...others] } }], DataBindings: [] },
   });
+  builder._ForgetQuestion("data");
   builder.ReturnFormData({ BoundData: [], FullData: {} });
   builder.m_elementDic.typed?.SetPlatformTargetId("typed");
   const [times] = await timeSteps(["key"], {

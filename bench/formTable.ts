@@ -60,6 +60,7 @@ function tableOfForm(): ListSteps {
       const builder = ui().MobileVylUiViewGroup.Load(kit().FormBuilder, container);
       builder._ForgetQuestion("definition");
       builder.ReturnFormDef({ Form: form() });
+      builder._ForgetQuestion("data");
       const FullData = { Rows: records() };
       builder.ReturnFormData({
         FullData,

@@ -36,7 +36,7 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
   declare IsReadOnly: boolean;
   declare m_changesFrozen: boolean;
   /** Holds the captions and the rows: on a phone they may be wider than the table. */
-  declare m_scrollView: MobileVylUiHorizontalScrollView;
+  declare m_scrollView: MobileVylUiContainerView;
   declare m_header: FlowArea;
   declare m_body: DataStructureGroup;
   declare m_footer: FlowArea;
@@ -79,7 +79,9 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.m_cancelButton = null;
   }
   private _CreateFrame(definition: TableDefinition): void {
-    this.m_scrollView = new MobileVylUiHorizontalScrollView();
+    this.m_scrollView = DeviceIsPhone()
+      ? new MobileVylUiHorizontalScrollView()
+      : new MobileVylUiContainerView();
     this.m_header = new FlowArea();
     this.m_header._SetGaps(definition);
     this.m_header.SetHeight(0);
@@ -125,7 +127,7 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
   }
   BuildHeader(header?: { Columns?: ElementEntry[] | null } | null): void {
     if (!header?.Columns) return;
-    this._Fill(this.m_header, header.Columns);
+    this._FillArea(this.m_header, header.Columns);
     for (const cell of this.m_header.GetViews()) {
       cell.SetBackgroundColor(238, 240, 243);
       cell.SetBorderColor(255, 255, 255);
@@ -133,9 +135,9 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     }
   }
   BuildFooter(footer?: ElementEntry | null): void {
-    if (footer && !("Control" in footer)) this._Fill(this.m_footer, [footer]);
+    if (footer && !("Control" in footer)) this._FillArea(this.m_footer, [footer]);
   }
-  private _Fill(area: FlowArea, elements: ElementEntry[]): void {
+  _FillArea(area: FlowArea, elements: ElementEntry[]): void {
     area.absoluteWidth ||= this.absoluteWidth;
     this.m_builder?._BuildApart(elements, area);
     area.SetHeight(this.m_builder?.calculateMaxHeight(area) ?? 0);

@@ -9,6 +9,7 @@ import type { ElementEntry } from "../data/definition.ts";
 import { propertyOf, restoreRow, toRowAddress } from "../data/rows.ts";
 import { isOn, memberOf } from "../data/values.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
+import { FlowArea } from "../layout/FlowArea.ts";
 import { toColor } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 import type { DataStructureContainer } from "./DataStructureContainer.ts";
@@ -26,6 +27,9 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
   declare m_table: DataStructureContainer;
   declare m_styleName: string | null;
   declare m_itemDefinition: RowTemplate;
+  // For hosts whose lists show sections: elsewhere the table has its own header and footer alone.
+  declare m_headerDefinition: { Columns?: ElementEntry[] | null } | null;
+  declare m_footerDefinition: ElementEntry | null;
   /** The rows that came with the table's value, for a record that has none itself. */
   declare m_data: unknown[];
   declare m_containerBinding: string;
@@ -41,6 +45,8 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     this.m_table = table;
     this.m_styleName = definition.StyleGroup ?? null;
     this.m_itemDefinition = definition.ItemTemplate?.ItemTemplate ?? {};
+    this.m_headerDefinition = definition.Header?.Header ?? null;
+    this.m_footerDefinition = definition.Footer ?? null;
     this.m_isReadOnly = table.IsReadOnly;
   }
   override _SetDefaults(): void {
@@ -129,6 +135,21 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     if (row.m_isReadOnly !== this.m_isReadOnly) row.SetReadOnly(this.m_isReadOnly);
     const record = this.GetRows()[position] as FormRecord | undefined;
     row.SetData(toRowAddress(this.m_containerBinding, position), record, position);
+  }
+
+  /** None when the definition has no captions. */
+  override CreateSectionHeaderView(): MobileVylUiView {
+    return this._CreateSectionView(this.m_headerDefinition?.Columns);
+  }
+  override CreateSectionFooterView(): MobileVylUiView {
+    const footer = this.m_footerDefinition;
+    return this._CreateSectionView(footer && !("Control" in footer) ? [footer] : null);
+  }
+  private _CreateSectionView(elements: ElementEntry[] | null | undefined): MobileVylUiView {
+    if (!elements) return null as unknown as MobileVylUiView;
+    const area = new FlowArea();
+    this.m_table._FillArea(area, elements);
+    return area;
   }
 
   // Adding and deleting. What the host refuses is undone: rows are addressed by their places.

@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { kit } from "../../../../host/workbench/ui.ts";
+import { startApp } from "../../../../test/support/app.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { Promise } from "../../../framework/bridge/Promise.ts";
+import type { ElementEntry } from "../data/definition.ts";
+import type { FormBuilder } from "../FormBuilder.ts";
+import type { DataStructureContainer } from "./DataStructureContainer.ts";
+import type { SelectList } from "./SelectList.ts";
+
+const app = await startApp();
+let builder: FormBuilder;
+
+/** This host takes each change, and has no form of its own to show. */
+vi.spyOn(MobileVyl.Project, "RequestApplicationQuery").mockImplementation(
+  (name) => new Promise((resolve) => name === "DataChanged" && resolve({})),
+);
+
+const place = (ElementId: string, TopPosition: number, more = {}) => ({
+  ElementId,
+  TopPosition,
+  LeftPosition: 10,
+  Width: 300,
+  Height: 36,
+  ...more,
+});
+const pause = () => new globalThis.Promise((resolve) => setTimeout(resolve, 100));
+
+/** A text, a list, one of several choices, and a table. */
+beforeEach(async () => {
+  await app.unload();
+  const container = new app.ui.MobileVylUiContainerView();
+  app.root.AddView(container);
+  builder = app.ui.MobileVylUiViewGroup.Load(kit().FormBuilder, container);
+  const Columns = [{ TextBox: place("part", 0) }];
+  const children: ElementEntry[] = [
+    { TextBox: place("text", 10) },
+    { SelectList: place("one", 60, { ListItems: '["Good","Worn","Broken"]' }) },
+    { SelectList: place("some", 110, { ListItems: '["A","B","C"]', IsSingleSelect: false }) },
+    {
+      DataStructureContainer: place("table", 160, {
+        Height: 200,
+        AllowsEditing: true,
+        AllowsRowDeletion: true,
+        Body: { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } },
+      }),
+    },
+  ];
+  const bindings = { text: "Text", one: "One", some: "Some", table: "Rows", part: "Part" };
+  builder.ReturnFormDef({
+    Form: {
+      Controls: [{ Panel: { Children: children } }],
+      DataBindings: Object.entries(bindings).map(([ElementId, Binding]) => ({
+        DataBinding: { ElementId, Binding },
+      })),
+    },
+  });
+  const FullData = { Rows: ["Seal", "Shaft", "Wheel"].map((Part) => ({ Part })) };
+  builder.ReturnFormData({
+    FullData,
+    BoundData: [{ Binding: "Rows", ElementId: "table", Value: FullData.Rows }],
+  });
+  await app.settle();
+});
+
+test("the return key leads into a list, and keys choose and go on from there", async () => {
+  const one = builder.m_elementDic.one as SelectList;
+  (document.querySelector("input") as HTMLInputElement).focus();
+  for (const keys of ["x{Enter}", "{ArrowDown}{ArrowDown}", "{Enter}"]) {
+    await app.type(keys);
+    await pause();
+  }
+  expect([one.m_isOpen, builder.m_fullData.One]).toEqual([false, "Worn"]);
+  await app.type("{Enter}");
+  await pause();
+  expect(one.m_isOpen).toBe(true);
+});
+
+test("a list of several choices stays open while fingers make them", async () => {
+  const some = builder.m_elementDic.some as SelectList;
+  some.SetPlatformTargetId("some");
+  await app.settle();
+  await app.tap("some");
+  await pause();
+  for (const choice of ["C", "A"]) {
+    await app.tap(choice);
+    await pause();
+  }
+  expect([some.m_isOpen, builder.m_fullData.Some]).toEqual([true, "A,C"]);
+});
+
+test("fingers choose rows and delete them, and write into those that are left", async () => {
+  const table = builder.m_elementDic.table as DataStructureContainer;
+  await app.tap("Edit");
+  const row = table.m_body.GetItemView(1);
+  row?.SetPlatformTargetId("second row");
+  await app.settle();
+  await app.tap("second row");
+  await app.tap("Delete");
+  expect(builder.m_fullData.Rows).toEqual([{ Part: "Seal" }, { Part: "Wheel" }]);
+  table.m_body.GetItemView(1)?.SetPlatformTargetId("last row");
+  await app.settle();
+  await app.tap("last row");
+  await app.type("{End}s");
+  expect(builder.m_fullData.Rows).toEqual([{ Part: "Seal" }, { Part: "Wheels" }]);
+});
