@@ -21,14 +21,23 @@ export function HavePartialLocaleCompare(): boolean {
 
 type Compare = (one: string, other: string) => number;
 
-/** One comparison for all lists, since an engine takes long to begin with a language. */
-let comparison: Compare | undefined;
+/** One comparison a language for all lists, since an engine takes long to begin with one. */
+const comparisons = new Map<string | undefined, Compare>();
 
-function bestComparison(): Compare {
+/** Without regard to case and accents where the engine can do that: in the language's order, or in that of the device. */
+export function compareTexts(language?: string): Compare {
+  let compare = comparisons.get(language);
+  if (!compare) {
+    compare = createComparison(language);
+    comparisons.set(language, compare);
+  }
+  return compare;
+}
+function createComparison(language?: string): Compare {
   if (HaveFullLocaleCompare()) {
     const options = { sensitivity: "base" } as const;
-    if (typeof Intl !== "undefined") return new Intl.Collator(undefined, options).compare;
-    return (one, other) => one.localeCompare(other, undefined, options);
+    if (typeof Intl !== "undefined") return new Intl.Collator(language, options).compare;
+    return (one, other) => one.localeCompare(other, language, options);
   }
   if (HavePartialLocaleCompare()) return (one, other) => one.localeCompare(other);
   return (one, other) => (one === other ? 0 : one > other ? 1 : -1);
@@ -36,8 +45,7 @@ function bestComparison(): Compare {
 
 /** Sorts the list itself, without regard to case. A record without the field counts as one with an empty text. */
 export function SortArrayByStringField(records: Fields[], fieldName: string): void {
-  comparison ??= bestComparison();
-  const compare = comparison;
+  const compare = compareTexts();
   const sorted = records
     .map((record) => ({ record, text: String(record[fieldName] ?? "").toLowerCase() }))
     .sort((one, other) => compare(one.text, other.text));

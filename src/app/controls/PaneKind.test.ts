@@ -81,14 +81,14 @@ test("scripts find the pane until it ends; one that is remembered, until the nex
 
 test("the panes that show one picked thing share a place in each drawer", () => {
   const { elementInfo, markupElement, worksInfo } = panes;
-  worksInfo.replace(create);
+  worksInfo.replace(create as never);
   markupElement.replace(create as never);
   expect(shown()).toEqual(["1 shows"]);
   frontstage.id = "redlineViewer";
   elementInfo.replace(create as never);
   expect([shown(), markupElement.find("modelViewer")]).toEqual([["2 shows"], made[1]]);
   frontstage.id = "modelViewer";
-  worksInfo.show(create);
+  worksInfo.show(create as never);
   expect(shown()).toEqual(["3 shows"]);
 });
 

@@ -4,6 +4,7 @@
  */
 import { attempt } from "../../framework/bridge/log.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import { inspectionMessages, worksInfoMessages } from "../inspections/pane/inspectionMessages.ts";
 import { elementMessages } from "../redlines/element/elementMessages.ts";
 import { redlineMessages } from "../redlines/list/redlineMessages.ts";
 import { propertiesMessages } from "../redlines/properties/propertiesMessages.ts";
@@ -20,6 +21,8 @@ const paneMessages = [
   redlineMessages,
   propertiesMessages,
   elementMessages,
+  worksInfoMessages,
+  inspectionMessages,
 ];
 
 export function registerPaneMessages(): void {

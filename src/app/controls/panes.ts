@@ -3,12 +3,13 @@
  * line here, and imports no more of it than its type.
  */
 
+import type { ZOVContainer } from "../inspections/pane/ZOVContainer.ts";
+import type { ZOVInfoContainer } from "../inspections/pane/ZOVInfoContainer.ts";
 import type { ElementPane } from "../redlines/element/ElementPane.ts";
 import type { RedlineFavoritesContainer } from "../redlines/favourites/RedlineFavoritesContainer.ts";
 import type { RedlineContainer } from "../redlines/list/RedlineContainer.ts";
 import type { RedlinePropertiesContainer } from "../redlines/properties/RedlinePropertiesContainer.ts";
 import type { ActiveAttributeGroupsContainer } from "./attributeGroups/ActiveAttributeGroupsContainer.ts";
-import type { DrawerPane } from "./drawer/MobileVylUiDrawer.ts";
 import { type DrawerFrontstage, findDrawer } from "./drawers.ts";
 import type { InstanceInfoContainer } from "./instanceInfo/InstanceInfoContainer.ts";
 import { PaneKind } from "./PaneKind.ts";
@@ -24,9 +25,6 @@ class ElementInfoKind extends PaneKind<InstanceInfoContainer> {
     if (this.find("walk")) findDrawer("walk")?.Hide();
   }
 }
-
-/** What people can do with inspections, which depends on whether they are logged in. */
-type InspectionsPane = DrawerPane & { ShowDefaultActions(): void; ShowLoginActions(): void };
 
 export const panes = {
   search: new PaneKind<SearchContainer>("SearchContainerInstance", { index: DrawerIndex }),
@@ -50,8 +48,9 @@ export const panes = {
     isRemembered: true,
   }),
   /** The works in a street, or their inspection. */
-  worksInfo: new PaneKind<DrawerPane>("ZOVInfoContainerInstance"),
-  inspections: new PaneKind<InspectionsPane>("ZOVContainerInstance"),
+  worksInfo: new PaneKind<ZOVInfoContainer>("ZOVInfoContainerInstance"),
+  /** What people can do with inspections, which depends on whether they are logged in. */
+  inspections: new PaneKind<ZOVContainer>("ZOVContainerInstance"),
   highlights: new PaneKind<ActiveAttributeGroupsContainer>("ActiveAttributeGroupsContainerInstance"),
 };
 

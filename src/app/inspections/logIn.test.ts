@@ -27,12 +27,11 @@ beforeEach(async () => {
   await settled();
   actions.length = 0;
   showError.mockClear();
-  panes.inspections.replace(() =>
-    Object.assign(new MobileVylUiContainerView(), {
-      ShowDefaultActions: () => actions.push("default"),
-      ShowLoginActions: () => actions.push("log in"),
-    }),
-  );
+  const pane = Object.assign(new MobileVylUiContainerView(), {
+    ShowDefaultActions: () => actions.push("default"),
+    ShowLoginActions: () => actions.push("log in"),
+  });
+  panes.inspections.replace(() => pane as never);
   asked();
 });
 afterEach(() => dismissOverlays());

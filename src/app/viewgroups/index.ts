@@ -2,6 +2,8 @@
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import { ZOVInspectionFormViewGroup } from "../inspections/form/ZOVInspectionFormViewGroup.ts";
 import { ZOVWorksFormViewGroup } from "../inspections/form/ZOVWorksFormViewGroup.ts";
+import { ZOVInspectionListViewGroup } from "../inspections/lists/ZOVInspectionListViewGroup.ts";
+import { ZOVWorksListViewGroup } from "../inspections/lists/ZOVWorksListViewGroup.ts";
 import { ZOVPagePresenterViewGroup } from "../inspections/ZOVPagePresenterViewGroup.ts";
 import { AboutPageViewGroup } from "./backstage/AboutPageViewGroup.ts";
 import { CommunityPageViewGroup } from "./backstage/CommunityPageViewGroup.ts";
@@ -53,6 +55,8 @@ const pages = {
   ZOVPagePresenter: ZOVPagePresenterViewGroup,
   ZOVInspectionForm: ZOVInspectionFormViewGroup,
   ZOVWorksForm: ZOVWorksFormViewGroup,
+  ZOVInspectionList: ZOVInspectionListViewGroup,
+  ZOVWorksList: ZOVWorksListViewGroup,
 };
 
 export function registerPages(): void {

@@ -76,6 +76,13 @@ test("answers go to the requests of their name in turn, a given-up one keeping i
   ask("next");
   signal("Works", 7);
   expect(heard.splice(0)).toEqual(["next 7"]);
+
+  // Nobody has given this one up, but the host may have lost it.
+  ask("lost");
+  vi.setSystemTime(100_000);
+  ask("newer");
+  for (const number of [8, 9]) signal("Works", number);
+  expect(heard.splice(0)).toEqual(["newer 8", "lost 9"]);
 });
 
 test("a refused request leaves its place, and tells only who still waits", async () => {

@@ -52,6 +52,7 @@ function sendOr(fail: (reason: unknown) => void, send: Send): void {
 
 interface Place {
   onAnswer: ((message: Message) => unknown) | null;
+  readonly sent: number;
 }
 
 /** In milliseconds after a request was sent. */
@@ -62,7 +63,8 @@ const queues = new Map<string, Place[]>();
 /**
  * For messages that answer the oldest request of their type, whoever sent it. What this gives gives the request up, as when its
  * page goes: `onAnswer` isn't called any more, but the place is kept until a minute after the request was sent, or its late
- * answer would be taken for the next one's.
+ * answer would be taken for the next one's. After that minute, requests that still wait let newer ones go first: the host may have
+ * lost them.
  */
 export function answerInTurn(
   type: string,
@@ -70,8 +72,8 @@ export function answerInTurn(
   onAnswer: (message: Message) => unknown,
   onFailure?: (reason: unknown) => unknown,
 ): () => void {
-  const place: Place = { onAnswer };
   const sent = Date.now();
+  const place: Place = { onAnswer, sent };
   const places = queues.get(type) ?? [];
   if (places.length === 0) {
     queues.set(type, places);
@@ -92,7 +94,8 @@ export function answerInTurn(
 
 function answerOldest(message: Message): void {
   const type = message.GetType();
-  const [oldest] = queues.get(type) ?? [];
+  const places = queues.get(type) ?? [];
+  const oldest = places.find(({ sent }) => Date.now() - sent < keptFor) ?? places[0];
   if (!oldest) return;
   leave(type, oldest);
   const { onAnswer } = oldest;

@@ -1,6 +1,7 @@
 /** Gives the model viewer's drawer fresh panes for the view that opens there. It is closed then, with the search in it. */
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
+import { ZOVContainer } from "../../inspections/pane/ZOVContainer.ts";
 import { RedlineContainer } from "../../redlines/list/RedlineContainer.ts";
 import { findDrawer } from "../drawers.ts";
 import { panes } from "../panes.ts";
@@ -29,6 +30,11 @@ export const switchedPanes: SwitchedPane[] = [
     value: false,
     add: ({ projectInfo }) =>
       panes.redlines.replace(() => new RedlineContainer(projectInfo), { frontstage: "modelViewer" }),
+  },
+  {
+    key: "APPSTATE_ZOVEnabled",
+    value: true,
+    add: () => panes.inspections.replace(() => new ZOVContainer(), { frontstage: "modelViewer" }),
   },
 ];
 

@@ -32,7 +32,7 @@ const hide = () => signal("MVC.Command.HidePropertiesDialog");
 
 test("one pane shows each picked element in turn, and takes the place of others that show one", async () => {
   const works = new MobileVylUiContainerView();
-  panes.worksInfo.keep(works);
+  panes.worksInfo.keep(works as never);
   drawer.AddDrawerItem(works);
   await show({ $JxClassLabel: "Pump" });
   const pane = elementPane();

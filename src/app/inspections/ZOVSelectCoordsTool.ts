@@ -1,0 +1,101 @@
+/**
+ * Picks a place on the map: a bar over the picture, in which the host's tool runs meanwhile. Each tap moves the place, and "Done" hands
+ * the last one over.
+ */
+import type { Message } from "../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import {
+  ConfigurableUiControl,
+  ConfigurableUiManager,
+  type IConfigurableCreateInfo,
+} from "../../framework/screens/index.ts";
+import type { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { joinOverlays } from "../../OstrelUi/dialogs/overlays.ts";
+import { TorviskTextToolButton } from "../../OstrelUi/torvisk/TorviskTextToolButton.ts";
+import { TorviskToolbar } from "../../OstrelUi/torvisk/TorviskToolbar.ts";
+import { HasValue } from "./requests.ts";
+import { zoomTo } from "./zoomTo.ts";
+
+interface Point {
+  x: number;
+  y: number;
+}
+type OnSelected = (x: number, y: number) => unknown;
+/** What has a place on the map. Works also have the one where people dig. */
+export interface PlacedRecord {
+  X_COORD?: number | null;
+  Y_COORD?: number | null;
+  SITE_X_COORD?: number | null;
+  SITE_Y_COORD?: number | null;
+}
+
+const frontstageId = "zov_select_coords";
+
+/** Opens the tool's screen over the one that is there. `setUp` gets the tool, and starts it. */
+export function openCoordsTool(setUp: (tool: ZOVSelectCoordsTool) => unknown): void {
+  const frontstage = ConfigurableUiManager.GetManager().Frontstage(frontstageId);
+  frontstage.Open(undefined, true, () => {
+    const tool = frontstage.GetControl<ZOVSelectCoordsTool>("selectCoordsTool");
+    if (tool) setUp(tool);
+  });
+}
+
+export class ZOVSelectCoordsTool extends ConfigurableUiControl {
+  declare m_toolbar: TorviskToolbar;
+  declare m_point: Point | null;
+  declare m_callback: OnSelected | null;
+  declare m_isDismissed: boolean;
+
+  constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options?: unknown) {
+    super(info, container, options);
+    const cancel = new TorviskTextToolButton(() => this.Dismiss(), "Cancel");
+    const done = new TorviskTextToolButton(() => this.Dismiss(this.m_point), "Done");
+    this.m_toolbar = new TorviskToolbar("Select Site Location", [cancel], [done], true);
+    this.m_toolbar.Attach(container);
+    this._ListenToMessages("ZOV.Message.Signal.CoordinatesChanged", (message) => this._OnPoint(message));
+    this._UntilEnd(joinOverlays({ views: [this.m_toolbar], onBack: () => this.Dismiss() }));
+  }
+
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.m_point = null;
+    this.m_callback = null;
+    this.m_isDismissed = false;
+  }
+
+  private _OnPoint(message: Message): void {
+    const { x, y }: Partial<Point> = message.GetData() ?? {};
+    if (!this.m_isDismissed && Number.isFinite(x) && Number.isFinite(y)) this.m_point = { x, y } as Point;
+  }
+
+  SetTitle(title: string): void {
+    this.m_toolbar.SetTitle(title);
+  }
+  SetCoordsSelectedCallback(callback: OnSelected | null): void {
+    this.m_callback = callback;
+  }
+  StartTool(): void {
+    MobileVyl.StartTool({ toolId: "Orvendel.Tool.ZOV.Select" }).Catch(() => {});
+  }
+  /** Begins where the site is, or its works if nobody has placed the site yet. */
+  Activate(site?: PlacedRecord | null, works?: PlacedRecord | null): void {
+    const places = [
+      [site?.X_COORD, site?.Y_COORD],
+      [works?.SITE_X_COORD, works?.SITE_Y_COORD],
+      [works?.X_COORD, works?.Y_COORD],
+    ];
+    const [x, y] = places.find((place) => place.every(HasValue)) ?? places[0];
+    zoomTo(x ?? undefined, y ?? undefined, { checkBounds: true });
+    this.StartTool();
+  }
+
+  /** Back to the screen beneath. Without a point nobody is told. */
+  override Dismiss(point?: Point | null): void {
+    if (this.m_isDismissed) return;
+    this.m_isDismissed = true;
+    const frontstage = this.GetFrontstage();
+    frontstage?.Request("ExitTool");
+    frontstage?.Close();
+    if (point) this.m_callback?.(point.x, point.y);
+  }
+}

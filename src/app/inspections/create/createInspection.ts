@@ -1,0 +1,25 @@
+import { inTime } from "../../../framework/bridge/inTime.ts";
+import type { MobileVylUiView } from "../../../framework/ui.ts";
+import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
+import { ShowError } from "../errors.ts";
+import { ask, patience } from "../requests.ts";
+import { openPage } from "../ZOVPagePresenterViewGroup.ts";
+
+interface NewInspection {
+  inspection: unknown;
+  site?: unknown;
+  items?: unknown;
+  works?: unknown;
+}
+
+/** Has the host make an inspection, and opens its form. A pane that goes meanwhile opens none. */
+export function createInspection(pane: MobileVylUiView, operation: string, request: object): void {
+  const answer = inTime(ask<NewInspection>(operation, request), patience);
+  new LoadingCount().until(answer, null, patience);
+  const open = ({ inspection, site, items, works }: NewInspection) =>
+    openPage({
+      page: "ZOVInspectionForm",
+      data: { inspection, site, items, works, startOnSitesForm: false },
+    });
+  pane._TakeLatest("new inspection", answer, open, (error) => ShowError(error));
+}
