@@ -126,7 +126,7 @@ export function startHost(options: HostOptions): Host {
     beSignedIn(context);
     beLoggedIn(context);
   }
-  if (options.hasInspections) offerInspections();
+  if (options.hasInspections) offerInspections(options.view);
   if (options.isSessionOver) endSession(context);
   restoreAccount(context);
   applyPreferences(context, appState);

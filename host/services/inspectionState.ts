@@ -1,5 +1,6 @@
 /** Where the layer offers inspections, and who is logged in to their server. */
 import { appState } from "../bridge/appState.ts";
+import { modelOfView } from "../model/models.ts";
 import { session } from "../model/session.ts";
 import type { ServiceContext } from "./service.ts";
 
@@ -10,8 +11,9 @@ const firstInspector = 101;
 /** The sample model with streets. */
 const modelId = "street";
 
-/** From now on that model has them. */
-export function offerInspections(): void {
+/** From now on that model has them. The layer may ask before the first view is there. */
+export function offerInspections(firstViewId?: string | null): void {
+  if (firstViewId) appState.set(enabledKey, modelOfView(Number(firstViewId)) === modelId);
   session.onChange((change) => {
     if (change === "model") appState.set(enabledKey, session.model?.description.id === modelId);
   });
