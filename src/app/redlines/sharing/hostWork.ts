@@ -28,7 +28,9 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
     work._StopListening();
     HideTextSpinner();
   };
+  let isForgotten = false;
   const fail = (error: unknown) => {
+    if (isForgotten) return;
     Messenger.global.DefaultErrorHandler(isErrorRecord(error) ? error : noAnswer());
     if (isOver) return;
     end();
@@ -44,7 +46,11 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
       wait();
     });
   }
-  work._UntilEnd(whenSessionEnds(end));
+  const leave = whenSessionEnds(() => {
+    isForgotten = true;
+    end();
+  });
+  work._UntilEnd(leave);
   ShowTextSpinner(OrvendelUi.l10n.LABEL_SavingDotDotDot);
   wait();
   // A host may end the waiting before it says why nothing was saved.
