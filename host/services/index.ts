@@ -24,6 +24,9 @@ const utilityServices: Service = { ...accountService };
 /** Answered on the bus. */
 const busServices: Service = { ...appService, ...frameworkService };
 
+/** Queries whose answer also comes as a message of their name. */
+const answeredTwice = /^(Clash)?Issues\.Message\./;
+
 /** Answered by a message with the bare data, which the oldest request of its name takes. */
 const namedServices: Service = {};
 
@@ -69,11 +72,18 @@ export function answer(type: string, data: any, context: ServiceContext): Promis
       () => answerWithoutServices(type, data),
     );
   }
-  if (Object.hasOwn(utilityServices, type) || /^MU[._]/.test(type)) return answerUtility(type, data, context);
+  // Some can be asked for either way.
+  const isUtility =
+    Object.hasOwn(utilityServices, type) && !(data?.Id === undefined && Object.hasOwn(busServices, type));
+  if (isUtility || /^MU[._]/.test(type)) return answerUtility(type, data, context);
   if (!isKnown) return null;
   if (Object.hasOwn(namedServices, type)) return answerByName(type, data, context);
   return run(busServices, type, data, context).then(
-    (reply): Answer => ({ status: "success", data: reply }),
+    (reply): Answer => ({
+      status: "success",
+      data: reply,
+      ...(answeredTwice.test(data?.requestType) && { message: reply as NonNullable<Answer["message"]> }),
+    }),
     (error): Answer => ({ status: "error", data: recordOf(type, error) }),
   );
 }

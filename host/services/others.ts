@@ -9,12 +9,13 @@ import { fileService } from "./files.ts";
 import { startForms } from "./forms.ts";
 import { startInspectionMap } from "./inspectionMap.ts";
 import { inspectionMessages, inspectionService } from "./inspections.ts";
+import { issueService } from "./issues.ts";
 import { layerService, startLayers } from "./layers.ts";
 import { startLocation } from "./location.ts";
 import { markupService, startMarkup } from "./markup.ts";
 import { markupExportService, startMarkupExport } from "./markupExport.ts";
 import { mediaService, startMedia } from "./media.ts";
-import { messageSignInService } from "./messageSignIn.ts";
+import { messageSignInService, zendryService } from "./messageSignIn.ts";
 import { navigationService } from "./navigation.ts";
 import { openProjectService } from "./openProject.ts";
 import { projectFileService } from "./projectFiles.ts";
@@ -40,6 +41,7 @@ export const utilityServices: Service = {
   ...fileService,
   ...uploadService,
   ...feedService,
+  ...zendryService,
 };
 
 /** Answered on the bus. */
@@ -60,6 +62,7 @@ export const busServices: Service = {
   ...redlineService,
   ...markupService,
   ...mediaService,
+  ...issueService,
   ...inspectionMessages,
 };
 

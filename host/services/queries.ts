@@ -3,6 +3,7 @@ import { viewports } from "../model/viewports.ts";
 import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
 import { formQueries } from "./forms.ts";
+import { issueQueries } from "./issues.ts";
 import { mediaQueries } from "./media.ts";
 import { modelQueries } from "./modelCache.ts";
 import { redlineQueries } from "./redlines.ts";
@@ -13,6 +14,7 @@ const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),
   "QPLX.REQUEST.GetServerVornixs": () => ({ serverVornixs: serverModels }),
   ...formQueries,
+  ...issueQueries,
   ...mediaQueries,
   ...modelQueries,
   ...redlineQueries,

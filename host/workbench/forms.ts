@@ -10,7 +10,7 @@ import { forms } from "../forms/index.ts";
 import { quickTexts, sampleForms } from "../sample/forms/index.ts";
 import { giveMedia } from "../services/forms.ts";
 import type { SampleScreen } from "./index.ts";
-import { kit, ui } from "./ui.ts";
+import { kit, messages, ui } from "./ui.ts";
 
 const viewer = "formViewer";
 
@@ -65,9 +65,9 @@ function prepare({ frontstage: id }: { frontstage: string }): void {
 }
 
 export const formScreen: SampleScreen = (container) => {
-  onPost("Orvendel.Message.SaveForm", saveForm);
-  onPost("Orvendel.Message.PhotoFromGallery", () => addPhoto("gallery"));
-  onPost("Orvendel.Message.PhotoFromCamera", () => addPhoto("photo"));
+  messages().AddHandlerFunction("Orvendel.Message.SaveForm", saveForm);
+  messages().AddHandlerFunction("Orvendel.Message.PhotoFromGallery", () => addPhoto("gallery"));
+  messages().AddHandlerFunction("Orvendel.Message.PhotoFromCamera", () => addPhoto("photo"));
   onPost("Orvendel.Message.FrontstageOpened", prepare);
   const { BasicTextButton } = kit().OstrelUi;
   const buttons = Object.entries(sampleForms).map(

@@ -16,6 +16,8 @@ import { help } from "./help.ts";
 import { hostPages } from "./hostPages.ts";
 import { images } from "./images.ts";
 import { indicators } from "./indicators.ts";
+import { issuesScreen } from "./issues/issues.ts";
+import { punchListScreen } from "./issues/punchList.ts";
 import { kitViews } from "./kit.ts";
 import { kitDrawers } from "./kitDrawers.ts";
 import { kitFields } from "./kitFields.ts";
@@ -92,6 +94,8 @@ const appScreens: Record<string, SampleScreen> = {
   shell,
   hostPages,
   forms: formScreen,
+  issues: issuesScreen,
+  punchList: punchListScreen,
 };
 
 export const needsApp = (name: string): boolean => name in appScreens;

@@ -4,6 +4,21 @@ export * from "./feed/index.ts";
 export { OstrelUiFilterDropDown } from "./forms/elements/OstrelUiFilterDropDown.ts";
 export { FormBuilder } from "./forms/index.ts";
 export * from "./guide/index.ts";
+export {
+  _PunchlistUi,
+  ClashForm,
+  ClashFormMode,
+  ClashIssuesAttachmentsPage,
+  ClashIssuesController,
+  ClashIssuesDetailsPage,
+  findArrayItem,
+  GetImageFromCamera,
+  GetImageFromGallery,
+  OstrelUiIssues,
+  PunchListController,
+  PunchlistUi,
+  SortingForm,
+} from "./issues/index.ts";
 export { Analytics } from "./services/Analytics.ts";
 export { OstrelUiLanguagePicker } from "./settings/OstrelUiLanguagePicker.ts";
 export { OstrelUiSettings } from "./settings/OstrelUiSettings.ts";

@@ -9,6 +9,7 @@ import { addPresentation } from "./dialogs/presentation.ts";
 import { MobileVylUiDrawerControl } from "./drawer/MobileVylUiDrawerControl.ts";
 import { startForms } from "./forms/index.ts";
 import * as globals from "./globals.ts";
+import { loadIssueTexts } from "./issues/index.ts";
 import * as members from "./members.ts";
 import { OstrelUi } from "./OstrelUi.ts";
 import { startAnalytics } from "./services/Analytics.ts";
@@ -51,6 +52,7 @@ const steps: (() => void)[] = [
   startGridListView,
   startProjectPicker,
   loadProjectTexts,
+  loadIssueTexts,
   startAnalytics,
   () => TaskManagerButtonsFactory.GetInstance().Register("OstrelUiCompassItem", OstrelUiCompassItem),
   () => ConfigurableUiManager.GetManager().RegisterControl("SettingsControl", OstrelUiSettings),

@@ -162,6 +162,15 @@ export class Picture {
     this.onDrawn();
   }
 
+  /** As it is now, with what lies over the model. Null when nothing is drawn. */
+  photograph(): Promise<Blob | null> {
+    const canvas = this.#renderer?.domElement;
+    if (!canvas || !this.#display) return Promise.resolve(null);
+    // The browser keeps a frame only until the end of the task that has drawn it.
+    this.draw();
+    return new Promise((resolve) => canvas.toBlob(resolve, "image/jpeg", 0.9));
+  }
+
   /** Runs with each frame until it says that it is done. */
   move(motion: Motion): void {
     this.#motions.add(motion);

@@ -9,3 +9,7 @@ export const noAnswer = (): ErrorRecord => ({
 });
 
 export const tellNoAnswer = (): void => Messenger.global.DefaultErrorHandler(noAnswer());
+
+/** What a request has failed with. Hosts that don't say why couldn't be reached. */
+export const tellFailure = (error?: Partial<ErrorRecord> | null): void =>
+  Messenger.global.DefaultErrorHandler(error?.Message ? (error as ErrorRecord) : noAnswer());

@@ -120,8 +120,9 @@ export abstract class EdgeDrawerBase extends MobileVylUiPages {
   }
   /** The container may be smaller than the drawer was asked to be. */
   protected _GetMinSize(): number {
-    const room = this._container?.[`Get${this._GetEdge().breadth}`]();
-    return Math.min(this.m_minSize, room || this.m_minSize);
+    const room = this._container?.[`Get${this._GetEdge().breadth}`]() ?? 0;
+    // Not known before the first layout.
+    return room > 0 ? Math.min(this.m_minSize, room) : this.m_minSize;
   }
   protected _Reveal(depth: number): void {
     this._SetDrawerSize(Math.max(depth, this._GetMinSize()));

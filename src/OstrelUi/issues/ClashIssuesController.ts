@@ -1,12 +1,19 @@
 /** Clash issues: where parts of a model are in each other's way. */
 import type { Options } from "../../framework/bridge/connections.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
+import type { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { DeviceIsPhone } from "../device.ts";
+import { ClashForm, type ClashFormData } from "./ClashForm.ts";
+import { type ResultsView, torviskUi } from "./hostApp.ts";
 import {
   type IssueAttachment,
   type IssueComment,
   IssuesController,
   type OnSyncDone,
 } from "./IssuesController.ts";
+
+/** On phones the form covers the screen. */
+const topInset = 30;
 
 export class ClashIssuesController extends IssuesController {
   /** Nobody sets it: an automatic synchronisation does nothing here. */
@@ -53,10 +60,20 @@ export class ClashIssuesController extends IssuesController {
   }
 
   /** Its "formData" is the issue's record. */
-  LoadFormDataForResult(selectedResult: Options): Promise<{ formData: Record<string, unknown> }> {
+  LoadFormDataForResult(selectedResult: Options): Promise<{ formData: ClashFormData }> {
     return this._Query("LoadFormDataForResult", selectedResult);
   }
   UpdateClashIssue(data: { comments: IssueComment[]; attachments: IssueAttachment[] }): Promise<unknown> {
     return this._Query("SaveFormData", data);
+  }
+
+  /** Opens the form of the chosen issue over the list, unless one is open there. */
+  DisplayForm(resultsView: ResultsView, selectedResult: Options): Promise<void> {
+    return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
+      if (resultsView.clashIssuesForm) return;
+      const form = new ClashForm(resultsView, formData);
+      const container = torviskUi().BottomDrawer().GetParent() as MobileVylUiContainerView | null;
+      form.PresentCentered(container, DeviceIsPhone() ? 0 : topInset, true);
+    });
   }
 }

@@ -27,6 +27,8 @@ export interface IssueAttachment {
 }
 export type SignalHandler = ((message: Message) => unknown) | null;
 type Callback = ((data: any) => unknown) | null;
+/** Of a request that the host has refused. */
+export type OnFailure = (reason: unknown) => unknown;
 export type OnSyncDone = ((isDone?: boolean) => unknown) | null;
 
 /** The host's words for a kind of issues. */
@@ -69,12 +71,7 @@ export abstract class IssuesController {
   }
 
   /** Answered by a message of that name, the oldest request first. Gives a function that gives the request up. */
-  SendMessage(
-    name: string,
-    data: Options,
-    callback?: Callback,
-    onFailure?: (reason: unknown) => unknown,
-  ): () => void {
+  SendMessage(name: string, data: Options, callback?: Callback, onFailure?: OnFailure): () => void {
     return answerInTurn(
       name,
       () => MobileVyl.Project.RequestApplicationQuery(name, data) as Promise<unknown>,
@@ -82,8 +79,8 @@ export abstract class IssuesController {
       onFailure,
     );
   }
-  protected _Send(message: string, data: Options, callback?: Callback): void {
-    this.SendMessage(this._NameOf(message), data, callback);
+  protected _Send(message: string, data: Options, callback?: Callback, onFailure?: OnFailure): () => void {
+    return this.SendMessage(this._NameOf(message), data, callback, onFailure);
   }
 
   /** A step of the synchronisation. When the host refuses it, the synchronisation has ended. */
@@ -147,18 +144,40 @@ export abstract class IssuesController {
   }
 
   /** From now on the host's forms service serves this issue. */
-  ReadyForm(formDefinition: { Definition?: unknown }, formData: unknown, callback?: Callback): void {
-    this._Send("ReadyForm", { definition: formDefinition.Definition, data: formData }, callback);
+  ReadyForm(
+    formDefinition: { Definition?: unknown },
+    formData: unknown,
+    callback?: Callback,
+    onFailure?: OnFailure,
+  ): void {
+    const data = { definition: formDefinition.Definition, data: formData };
+    this._Send("ReadyForm", data, callback, onFailure);
   }
-  GetIssueComments(issueId: IssueKey, callback?: (comments: IssueComment[]) => unknown): void {
-    this._Send("GetIssueComments", { issueId }, (data) => callback?.(data?.comments));
+  // Each gives a function that gives the request up: its late answer is nobody else's.
+
+  GetIssueComments(
+    issueId: IssueKey,
+    callback?: (comments: IssueComment[]) => unknown,
+    onFailure?: OnFailure,
+  ): () => void {
+    return this._Send("GetIssueComments", { issueId }, (data) => callback?.(data?.comments), onFailure);
   }
-  GetIssueAttachments(issueId: IssueKey, callback?: (attachments: IssueAttachment[]) => unknown): void {
-    this._Send("GetIssueAttachments", { issueId }, (data) => callback?.(data?.attachments));
+  GetIssueAttachments(
+    issueId: IssueKey,
+    callback?: (attachments: IssueAttachment[]) => unknown,
+    onFailure?: OnFailure,
+  ): () => void {
+    return this._Send("GetIssueAttachments", { issueId }, (data) => callback?.(data?.attachments), onFailure);
   }
   /** Of the issue that `ReadyForm` named last. */
-  ModifyIssue(newComments: IssueComment[], newAttachments: IssueAttachment[], callback?: Callback): void {
-    this._Send("ModifyIssue", { comments: newComments, attachments: newAttachments }, callback);
+  ModifyIssue(
+    newComments: IssueComment[],
+    newAttachments: IssueAttachment[],
+    callback?: Callback,
+    onFailure?: OnFailure,
+  ): void {
+    const data = { comments: newComments, attachments: newAttachments };
+    this._Send("ModifyIssue", data, callback, onFailure);
   }
 
   IsSyncInAction(): boolean {

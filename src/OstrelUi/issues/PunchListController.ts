@@ -3,6 +3,7 @@ import {
   type IssueAttachment,
   type IssueComment,
   IssuesController,
+  type OnFailure,
   type OnSyncDone,
 } from "./IssuesController.ts";
 
@@ -33,6 +34,7 @@ export class PunchListController extends IssuesController {
     newComments: IssueComment[],
     newAttachments: IssueAttachment[],
     callback?: (data: any) => unknown,
+    onFailure?: OnFailure,
   ): void {
     const issue = {
       comments: newComments,
@@ -40,7 +42,7 @@ export class PunchListController extends IssuesController {
       FormDefinitionID: formDefId,
       ...(selectedElementId && { ElementId: selectedElementId }),
     };
-    this._Send("CreateIssue", issue, callback);
+    this._Send("CreateIssue", issue, callback, onFailure);
   }
 
   /** Without `autoSync`, or when the user wants it at the start, the server's issues come first. */

@@ -11,6 +11,7 @@ import {
 } from "../../framework/ui.ts";
 import { PageBackButton } from "../buttons/PageBackButton.ts";
 import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
+import { type DragHandle, dragHandle, keepOnScreen, letHandleGo, takeHandle } from "./dialogDrag.ts";
 
 export interface ToolbarLook {
   readonly size: number;
@@ -28,12 +29,15 @@ export type ToolbarItem = MobileVylUiView | string | number;
 const titleMargin = 8;
 const notKnown = -1;
 
-export abstract class ToolbarBase extends MobileVylUiContainerView {
+export abstract class ToolbarBase extends MobileVylUiContainerView implements DragHandle {
   /** The height of a band below the title and the items. */
   declare extraHeight: number;
   declare titleLabel: MobileVylUiTextView;
   declare leftItemsPane: MobileVylUiContainerView | null;
   declare rightItemsPane: MobileVylUiContainerView | null;
+  declare pointerDownX: number | null;
+  declare pointerDownY: number | null;
+  declare pid: number | null;
 
   constructor(
     title?: string | null,
@@ -81,6 +85,9 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     super._SetDefaults();
     this.leftItemsPane = null;
     this.rightItemsPane = null;
+    this.pointerDownX = null;
+    this.pointerDownY = null;
+    this.pid = null;
   }
 
   protected abstract _GetLook(): ToolbarLook;
@@ -176,5 +183,31 @@ export abstract class ToolbarBase extends MobileVylUiContainerView {
     if (label.GetTextPaddingLeft() - label.GetTextPaddingRight() !== room) {
       label.SetTextPadding(Math.max(room, 0), 0, Math.max(-room, 0), 0);
     }
+  }
+
+  /** From now on people can drag the dialog by its toolbar. */
+  EnableDragHandlers(): void {
+    this.SetForceEnablePointerEvents();
+    this.OnPointerDown = this.HandlePointerDown;
+    this.OnPointerMove = this.HandlePointerMove;
+    this.OnPointerUp = this.HandlePointerUp;
+    this.OnPointerCancel = this.HandlePointerUp;
+    this.OnPointerLeave = this.HandlePointerLeave;
+  }
+  HandlePointerDown(x: number, y: number, pid: number, _isTouch?: boolean): void {
+    takeHandle(this, x, y, pid);
+  }
+  HandlePointerMove(x: number, y: number, pid: number, _isTouch?: boolean): void {
+    dragHandle(this, x, y, pid);
+  }
+  HandlePointerUp(_x: number, _y: number, pid: number, _isTouch?: boolean): void {
+    letHandleGo(this, pid);
+  }
+  HandlePointerLeave(x: number, y: number, pid: number, _isTouch?: boolean): void {
+    dragHandle(this, x, y, pid);
+  }
+  HandleDialogRepositioning(): void {
+    const dialog = this.GetParent();
+    if (dialog) keepOnScreen(dialog);
   }
 }

@@ -14,6 +14,7 @@ import {
   MobileVylUiVerticalScrollView,
   MobileVylUiView,
 } from "../../framework/ui.ts";
+import { HandleButtonSizing } from "../../OstrelUi/buttons/HandleButtonSizing.ts";
 import type { PresentForContextPosition } from "../../OstrelUi/dialogs/presentation.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { TorviskUiLayoutScheme } from "../../OstrelUi/torvisk/TorviskUiLayoutScheme.ts";
@@ -23,7 +24,6 @@ import { OrvendelUi } from "../OrvendelUi.ts";
 import { recordsOf } from "../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../schemes.ts";
 import { CollapsibleSection } from "../widgets/CollapsibleSection.ts";
-import { HandleButtonSizing } from "../widgets/HandleButtonSizing.ts";
 import { MediaTile, tileSize } from "./MediaTile.ts";
 import { openMediaPage } from "./openMediaPage.ts";
 import { type MediaRecord, RedlineMediaPage } from "./RedlineMediaPage.ts";

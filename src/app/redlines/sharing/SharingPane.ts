@@ -21,11 +21,11 @@ import {
   ORVENDEL_MESSAGE_SaveMarkupForExport,
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
+import { HandleButtonSizing } from "../../../OstrelUi/buttons/HandleButtonSizing.ts";
 import type { PresentForContextPosition } from "../../../OstrelUi/dialogs/presentation.ts";
 import { panes } from "../../controls/panes.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
-import { HandleButtonSizing } from "../../widgets/HandleButtonSizing.ts";
 import { startHostWork } from "./hostWork.ts";
 
 export type ReturnMessage = "Orvendel.Message.OpenKtpUploadMenu" | "Orvendel.Message.ShareFile";

@@ -5,8 +5,10 @@ export function HandleButtonSizing(
   buttons: readonly MobileVylUiView[],
   popUp: MobileVylUiView,
   margin: number,
+  minWidth = 0,
 ): void {
-  const follow = () => popUp.SetWidth(Math.max(0, ...buttons.map((button) => button.GetWidth())) + margin);
+  const follow = () =>
+    popUp.SetWidth(Math.max(minWidth, ...buttons.map((button) => button.GetWidth())) + margin);
   for (const button of buttons) popUp._ListenTo(button, "ELC", follow);
   follow();
 }

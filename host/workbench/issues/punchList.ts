@@ -1,0 +1,126 @@
+/** Punch items over a model. There is no form for them: people read and write comments, and create new ones. */
+import type { MobileVylUiContainerView, MobileVylUiView } from "../../../src/framework/ui.ts";
+import type { IssueRecord } from "../../issues/description.ts";
+import { session } from "../../model/session.ts";
+import { issuesModel } from "../../sample/issues/index.ts";
+import type { SampleScreen } from "../index.ts";
+import { kit, ui } from "../ui.ts";
+import { createIssueList } from "./IssueList.ts";
+import { openOverModel, tell } from "./torviskUi.ts";
+
+interface Kind {
+  Id: string;
+  Name: string;
+}
+
+/** Sends the comments, then calls one of the two. */
+type Send = (comments: any[], close: () => void, onFailure: (error: any) => void) => unknown;
+
+const patience = 10_000;
+
+/** The comments of an item, or of one that is yet to be created. They stay open until the host has them. */
+function openComments(title: string, send: Send) {
+  const { OstrelUi, OstrelUiIssues, TorviskTextToolButton, TorviskToolbar } = kit();
+  const { MobileVylUiContainerView } = ui();
+  const dialog = new MobileVylUiContainerView();
+  const width = Math.min(480, OstrelUi.GetDeviceScreenWidth());
+  const height = Math.min(600, OstrelUi.GetDeviceScreenHeight());
+  dialog.Configure({ width, height, background: 0xffffffff });
+  const tab = new OstrelUiIssues.CommentsTab(null, null);
+  const close = () => dialog.Dismiss();
+  dialog.OnBackKey = close;
+  let isSending = false;
+  const done = () => {
+    if (isSending) return;
+    isSending = true;
+    if (tab.newCommentTextbox.GetText().trim()) tab.OnAddCommentButtonTap();
+    const stopWaiting = dialog._CallLater(() => tell("The host hasn't answered yet."), patience);
+    send(tab.GetNewComments(), close, (error) => {
+      stopWaiting();
+      isSending = false;
+      tell(error?.Message ?? "The comments can't be saved.");
+    });
+  };
+  const toolbar = new TorviskToolbar(
+    title,
+    [new TorviskTextToolButton(close, "Cancel")],
+    [new TorviskTextToolButton(done, "Done")],
+  );
+  dialog.FillV([toolbar, tab]);
+  dialog.PresentCentered(null, null, true);
+  return tab;
+}
+
+function choose(button: MobileVylUiView, kinds: readonly Kind[], onChosen: (kind: Kind) => unknown): void {
+  const { TorviskTextToolButton } = kit();
+  const popUp: MobileVylUiContainerView = new (ui().MobileVylUiContainerView)();
+  const buttons = kinds.map((kind) => {
+    const act = () => {
+      popUp.Dismiss();
+      onChosen(kind);
+    };
+    return new TorviskTextToolButton(act, kind.Name, null, true);
+  });
+  popUp.Configure({
+    width: 200,
+    height: 16 + buttons[0].GetHeight() * buttons.length,
+    background: 0x2a2f34ff,
+  });
+  popUp.FillV(buttons, 8, 8, null, 8);
+  popUp.PresentForContext(button, ui().MobileVylUiView.PresentForContextPosition.Top, 0, 0x2a2f34ff, true);
+}
+
+export const punchListScreen: SampleScreen = (container) => {
+  const controller = new (kit().PunchListController)();
+  let kinds: Kind[] = [];
+  const showIssues = (issues: unknown) => {
+    view.show(issues as IssueRecord[]);
+    view.say(`${view.issues.length} items`);
+  };
+  const sync = (isAutomatic: boolean) =>
+    controller.Sync(
+      isAutomatic,
+      (definitions) => {
+        kinds = definitions as Kind[];
+      },
+      showIssues,
+      (isDone) => isDone === false && view.say("Not synchronised"),
+    );
+  const load = () => controller._GetIssues(true, showIssues);
+
+  const view = createIssueList({
+    buttons: {
+      Sync: () => sync(false),
+      Add(button) {
+        if (kinds.length === 0) return tell("This project has no form for issues yet. Synchronise first.");
+        choose(button, kinds, (kind) =>
+          openComments(kind.Name, (comments, close, onFailure) => {
+            const onCreated = () => {
+              close();
+              load();
+            };
+            const element = session.selected && String(session.selected.id);
+            controller.CreateIssue(kind.Id, element, comments, [], onCreated, onFailure);
+          }),
+        );
+      },
+    },
+    open(issue) {
+      const send: Send = (comments, close, onFailure) => {
+        if (comments.length === 0) return close();
+        // It says which item is meant.
+        const save = () => controller.ModifyIssue(comments, [], close, onFailure);
+        controller.ReadyForm({}, issue, save, onFailure);
+      };
+      const tab = openComments(issue.IdNumber, send);
+      controller.GetIssueComments(
+        issue,
+        (comments) => tab.__destroyed || tab.SetComments(comments.reverse()),
+      );
+    },
+  });
+  controller.SetProgressHandler((message) => view.say(message.GetData()?.Message));
+  controller.SetErrorHandler((message) => tell(message.GetData()?.Message));
+  openOverModel(container, view.pane);
+  controller.SetScope("pump house", issuesModel, () => sync(true));
+};

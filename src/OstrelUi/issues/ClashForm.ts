@@ -1,0 +1,313 @@
+/**
+ * A clash issue over the list of them: its form, its pictures and its comments. The form goes to the host as it is filled in; a save
+ * sends what was added besides, and has the host store all of it.
+ */
+import { ButtonState } from "../../framework/bridge/enums.ts";
+import { Message } from "../../framework/bridge/Message.ts";
+import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
+import type { Promise } from "../../framework/bridge/Promise.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiContext,
+  type MobileVylUiView,
+  MobileVylUiViewGroup,
+} from "../../framework/ui.ts";
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
+import { tellFailure, tellNoAnswer } from "../dialogs/noAnswer.ts";
+import { FormBuilder } from "../forms/FormBuilder.ts";
+import { FormCover } from "../forms/FormCover.ts";
+import { recordsOf } from "../recordsOf.ts";
+import { TorviskMultiPageView } from "../torvisk/TorviskMultiPageView.ts";
+import { TorviskTextToolButton } from "../torvisk/TorviskTextToolButton.ts";
+import { TorviskToolbar } from "../torvisk/TorviskToolbar.ts";
+import { hideUnavailable, showUnavailable } from "../widgets/UnavailableView.ts";
+import { ClashIssuesAttachmentsPage } from "./ClashIssuesAttachmentsPage.ts";
+import { ClashIssuesDetailsPage } from "./ClashIssuesDetailsPage.ts";
+import { CommentsTab } from "./CommentsTab.ts";
+import { type ResultsView, torviskUi } from "./hostApp.ts";
+import type { IssueAttachment, IssueComment, IssueKey } from "./IssuesController.ts";
+import { PunchlistUi } from "./texts.ts";
+
+export const ClashFormMode = { CREATE: 0, MODIFY: 1 } as const;
+
+/** The issue's record. Its other members are the form's. */
+export interface ClashFormData extends IssueKey {
+  IdNumber?: string | number | null;
+  [member: string]: unknown;
+}
+
+const white = 0xffffffff;
+const size = { width: 480, height: 700 };
+const heightOnDesktops = 600;
+/** How far the details move up for the keyboard. */
+const lift = 30;
+/** Before people are told that the host doesn't answer, in milliseconds. */
+const patience = 10_000;
+const unavailable = "This form can't be shown right now.";
+
+export class ClashForm extends MobileVylUiContainerView {
+  declare pane: ResultsView;
+  /** In the order in which they show. */
+  declare imagePaths: IssueAttachment[];
+  declare issueId: IssueKey;
+  declare toolbar: TorviskToolbar;
+  declare detailsPanel: ClashIssuesDetailsPage;
+  declare attachmentsPanel: ClashIssuesAttachmentsPage;
+  declare commentsPanel: CommentsTab;
+  declare multiPageView: TorviskMultiPageView;
+  /** The host has it. */
+  declare formDefinition: { Definition?: unknown };
+  declare detailsPanelScrolled: boolean;
+  declare m_boundShowKeyboard: (() => unknown) | null;
+  declare m_boundHideKeyboard: (() => unknown) | null;
+  /** Lies over the pages while the issue is saved. */
+  declare m_cover: FormCover;
+  declare m_isSaving: boolean;
+  /** The host hasn't answered the save in time. */
+  declare m_isLate: boolean;
+  /** Until the host knows which issue is open. */
+  declare m_ready: Promise<unknown>;
+
+  constructor(pane: ResultsView, formData: ClashFormData) {
+    super();
+    const { l10n } = PunchlistUi;
+    this.pane = pane;
+    this._Fit();
+    pane.clashIssuesForm = this;
+    pane.uiManager.clashIssuesForm = this;
+    this.SetBackgroundColor(white);
+
+    const cancel = new TorviskTextToolButton(() => this.OnCancelButtonPress(), l10n.ISSUES_LABEL_Cancel);
+    const done = new TorviskTextToolButton(() => this.OnSaveButtonPress(), l10n.ISSUES_LABEL_Done);
+    const title = String(formData.IdNumber ?? "") || l10n.ISSUES_LABEL_EditItem;
+    this.toolbar = new TorviskToolbar(title, [cancel], [done]);
+    this.toolbar.EnableDragHandlers();
+
+    this.detailsPanel = new ClashIssuesDetailsPage();
+    this.attachmentsPanel = new ClashIssuesAttachmentsPage(this);
+    this.commentsPanel = new CommentsTab(() => {});
+    for (const page of [this.detailsPanel, this.attachmentsPanel, this.commentsPanel])
+      page.SetBackgroundColor(white);
+    this.multiPageView = new TorviskMultiPageView([
+      { name: l10n.ISSUES_LABEL_Details, page: this.detailsPanel },
+      { name: l10n.ISSUES_LABEL_Attachments, page: this.attachmentsPanel },
+      { name: l10n.ISSUES_LABEL_Comments, page: this.commentsPanel },
+    ]);
+    this.multiPageView.SelectPage(this.detailsPanel);
+    this.FillV([this.toolbar, this.multiPageView]);
+    this.m_cover = new FormCover();
+    this.m_cover.FitInView(this.multiPageView);
+    this._ListenToKeyboard();
+
+    const { $JxClassKey, $JxInstanceId } = formData;
+    this.issueId = { $JxClassKey, $JxInstanceId };
+    this.LoadForm(this.formDefinition, formData);
+  }
+  override _SetDefaults(): void {
+    super._SetDefaults();
+    this.imagePaths = [];
+    this.formDefinition = {};
+    this.detailsPanelScrolled = false;
+    this.m_boundShowKeyboard = null;
+    this.m_boundHideKeyboard = null;
+    this.m_isSaving = false;
+    this.m_isLate = false;
+  }
+  /** However it was closed. */
+  override _OnDestroy(): void {
+    for (const owner of [this.pane, this.pane.uiManager]) {
+      if (owner.clashIssuesForm === this) owner.clashIssuesForm = null;
+    }
+    this.UnregisterKeyboardListeners();
+    super._OnDestroy();
+  }
+
+  // Its size: a phone's whole screen, elsewhere as much as there is room for.
+
+  private _Fit(): void {
+    if (DeviceIsPhone()) {
+      this.SetDimensions(GetDeviceScreenWidth(), GetDeviceScreenHeight());
+      return;
+    }
+    const height = this.IsWpfPlatform() ? heightOnDesktops : size.height;
+    const room = this.m_parent ? this.m_parent.GetHeight() - this.GetTopInset() : 0;
+    this.SetDimensions(size.width, room > 0 ? Math.min(height, room) : height);
+  }
+  override _OnSetParent(): void {
+    super._OnSetParent();
+    if (!this.m_parent) return;
+    this._Fit();
+    // The host lays out while it tells of a new size.
+    this._ListenTo(this.m_parent, "ELC", () => this._CallLater(() => this._Fit()));
+  }
+
+  // What it shows.
+
+  LoadForm(formDefinition: { Definition?: unknown }, formData: ClashFormData): void {
+    this._RequestForm({ definition: formDefinition.Definition, data: formData });
+    this.LoadAttachments();
+    this.LoadComments();
+  }
+  private _RequestForm(data: { definition: unknown; data: ClashFormData }): void {
+    const { m_scrollView: place } = this.detailsPanel;
+    const offerRetry = () => showUnavailable(place, () => this._RequestForm(data), { message: unavailable });
+    this.m_ready = MobileVyl.Project.RequestApplicationQuery("ClashIssues.Message.ReadyForm", data);
+    this._TakeLatest(
+      "form",
+      this.m_ready,
+      () => {
+        hideUnavailable(place);
+        const builder = MobileVylUiViewGroup.Load(FormBuilder, place);
+        // It doesn't go with its container.
+        this._UntilEnd(() => builder.Unload());
+      },
+      (error) => {
+        tellFailure(error);
+        offerRetry();
+      },
+      { patience, onLate: offerRetry },
+    );
+  }
+
+  LoadAttachments(): void {
+    this._LoadList<IssueAttachment>(this.attachmentsPanel.redlinesGrid, "GetIssueAttachments", (stored) => {
+      // What people have added meanwhile stays, behind the host's.
+      this.imagePaths = [...stored, ...this.attachmentsPanel.GetNewAttachments()];
+      this.attachmentsPanel.UpdateItems();
+    });
+  }
+  LoadComments(): void {
+    this._LoadList<IssueComment>(this.commentsPanel.commentList, "GetIssueComments", (comments) =>
+      this.commentsPanel.SetComments(comments),
+    );
+  }
+  /** Asked anew, the first answer counts: it tells no request from another for the same issue. */
+  private _LoadList<Item extends object>(
+    list: MobileVylUiView,
+    request: "GetIssueAttachments" | "GetIssueComments",
+    show: (items: Item[]) => void,
+  ): void {
+    let isThere = false;
+    const offerRetry = () => !isThere && showUnavailable(list, ask);
+    const ask = () => {
+      const giveUp = this.pane.clashIssuesController[request](
+        this.issueId,
+        (items: unknown) => {
+          if (isThere || this.__destroyed) return;
+          isThere = true;
+          hideUnavailable(list);
+          show(recordsOf(items as Item[]).reverse());
+        },
+        offerRetry,
+      );
+      this._UntilEnd(giveUp);
+      this._CallLater(offerRetry, patience);
+    };
+    ask();
+  }
+
+  /** The message's data are the picture's path. */
+  AddImage(message?: Message | null): void {
+    const FileName = message?.GetData();
+    if (!FileName) return;
+    this.imagePaths.push({ FileName });
+    this.attachmentsPanel.UpdateItems();
+  }
+
+  // The keyboard, where the host doesn't make room for it by itself.
+
+  private _ListenToKeyboard(): void {
+    const context = MobileVylUiContext.GetContext();
+    this.m_boundShowKeyboard = () => this.OnKeyboardShow(this.multiPageView);
+    this.m_boundHideKeyboard = () => this.OnKeyboardHide(this.multiPageView);
+    context.RegisterShowKeyboardIosMessageListener(this.m_boundShowKeyboard);
+    context.RegisterHideKeyboardIosMessageListener(this.m_boundHideKeyboard);
+  }
+  UnregisterKeyboardListeners(): void {
+    const context = MobileVylUiContext.GetContext();
+    if (this.m_boundShowKeyboard) context.UnregisterShowKeyboardIosMessageListener(this.m_boundShowKeyboard);
+    if (this.m_boundHideKeyboard) context.UnregisterHideKeyboardIosMessageListener(this.m_boundHideKeyboard);
+    this.m_boundShowKeyboard = null;
+    this.m_boundHideKeyboard = null;
+  }
+  OnKeyboardShow(multiPageView: TorviskMultiPageView): void {
+    const details = multiPageView.m_pagesList.find(({ page }) => page === this.detailsPanel);
+    if (this.detailsPanelScrolled || details?.selector?.m_state !== ButtonState.Active) return;
+    this._ScrollDetails(-lift);
+    for (const view of [multiPageView, multiPageView.m_pagesContainer]) {
+      view.SendToBack();
+      view.SetTopOffset(-lift);
+    }
+    this.detailsPanelScrolled = true;
+  }
+  OnKeyboardHide(multiPageView: TorviskMultiPageView): void {
+    if (this.detailsPanelScrolled) this._ScrollDetails(lift);
+    this.detailsPanelScrolled = false;
+    for (const view of [multiPageView, multiPageView.m_pagesContainer]) view.SetTopOffset(0);
+  }
+  private _ScrollDetails(distance: number): void {
+    const { m_scrollView: scroll } = this.detailsPanel;
+    scroll.ScrollToVerticalOffset(scroll.GetScrollOffset() + distance);
+  }
+
+  // Its end.
+
+  override OnBackKey(): void {
+    this.OnCancelButtonPress();
+  }
+  private _Close(): void {
+    this.Dismiss();
+    torviskUi().BottomDrawer().Open();
+  }
+  OnCancelButtonPress(): void {
+    const { imagePaths } = this;
+    this._Close();
+    const data = { redlineImagePaths: imagePaths };
+    MobileVyl.Messages.Send(new Message("Torvisk.Method.RemoveTemporaryRedlineImages", data)).Catch(() => {});
+  }
+  /** It stays open until the host has the issue: nothing that was entered is lost. */
+  OnSaveButtonPress(): void {
+    if (this.m_isSaving && !this.m_isLate) return;
+    const { commentsPanel, attachmentsPanel, pane } = this;
+    // Who has written a comment and presses Done means it to be there.
+    if (commentsPanel.newCommentTextbox.GetText().trim()) commentsPanel.OnAddCommentButtonTap();
+    this.m_isSaving = true;
+    this.m_isLate = false;
+    this.m_cover.Wait();
+    const data = {
+      comments: commentsPanel.GetNewComments(),
+      attachments: attachmentsPanel.GetNewAttachments(),
+    };
+    // Saves don't name their issue. Until the host has this one, they would go to the one before.
+    const saved = this.m_ready.Then(() => {
+      if (this.__destroyed) throw new Error("The form was left before it could be saved");
+      return pane.clashIssuesController.UpdateClashIssue(data);
+    });
+    saved.Then(
+      () => {
+        if (this.m_isSaving && !this.__destroyed) this._Close();
+        // Also when people have left the form meanwhile.
+        pane.Reload();
+      },
+      () => {},
+    );
+    this._TakeLatest(
+      "save",
+      saved,
+      () => {},
+      (error) => {
+        this.m_isSaving = false;
+        this.m_cover.End();
+        tellFailure(error);
+      },
+      {
+        patience,
+        // The pages stay covered, as the answer may still come. Done sends it once more.
+        onLate: () => {
+          this.m_isLate = true;
+          tellNoAnswer();
+        },
+      },
+    );
+  }
+}
