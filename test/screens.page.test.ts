@@ -107,7 +107,7 @@ test("who opens the menu by keys is in it, finds nothing else, and comes back", 
   expect(focused()).toBe(mainButton);
 });
 
-test("Back closes the menu that the user has opened, and leaves the app from the one that Back has opened", async () => {
+test("Back closes the menu, whoever has opened it; only another one at once leaves the app", async () => {
   const context = app.ui.MobileVylUiContext.GetContext();
   const openMenu = () => {
     if (manager.Backstage().IsOpen()) return false;
@@ -121,15 +121,20 @@ test("Back closes the menu that the user has opened, and leaves the app from the
     await menuIs(true);
     pressBack(leave);
     await menuIs(false);
+    // Whoever does something else stays.
+    await app.type("a");
     pressBack(leave);
     await menuIs(true);
-    expect(leave).not.toHaveBeenCalled();
-    pressBack(leave);
-    await app.settle();
-    expect(leave).toHaveBeenCalledOnce();
     // The Escape key leaves nothing.
     pressBack();
     await menuIs(false);
+    pressBack();
+    await menuIs(true);
+    pressBack(leave);
+    await menuIs(false);
+    expect(leave).not.toHaveBeenCalled();
+    pressBack(leave);
+    expect(leave).toHaveBeenCalledOnce();
   } finally {
     context.UnregisterBackButtonPressedAndroidMessageListener(openMenu);
   }

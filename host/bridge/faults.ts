@@ -17,9 +17,14 @@ export const lateness = 5000;
 export function namesOf(type: string, data: any): string[] {
   const { requestId, requestType, nameSpace, frontstageId, arg } = data ?? {};
   const key = (arg ?? data)?.key;
-  return [type, requestId, requestType, nameSpace, frontstageId, key].filter(
-    (name) => typeof name === "string",
-  );
+  const names = [type, requestId, requestType, nameSpace, frontstageId, key];
+  return names.filter((name) => typeof name === "string").flatMap(withShortName);
+}
+
+/** "GetModels" stands for "MU.VylProjectFileHandler.GetModels" as well. The whole name comes last, for those who want one. */
+function withShortName(name: string): string[] {
+  const short = name.slice(name.lastIndexOf(".") + 1);
+  return short && short !== name ? [short, name] : [name];
 }
 
 export function faultOf(type: string, data: unknown): Fault | undefined {

@@ -5,7 +5,7 @@
 import type { MobileVylUiView } from "../../src/framework/ui.ts";
 import { appWindow } from "../native/device/appWindow.ts";
 import type { ViewElement } from "../native/views/PlacedView.ts";
-import { findView } from "./ui.ts";
+import { findView, ui } from "./ui.ts";
 
 /** The innermost view there, also when it lets touches through. */
 function viewAt({ clientX, clientY }: MouseEvent): MobileVylUiView | undefined {
@@ -32,6 +32,8 @@ function describe(view: MobileVylUiView): string {
     names.push(classOf(outer));
     page ??= outer.m_viewGroup;
   }
+  // A page's views don't all know it.
+  page ??= ui().MobileVylUiViewGroup.GetLoadedViewGroup();
   return names.join(" < ") + (page ? ` (page ${classOf(page)})` : "");
 }
 

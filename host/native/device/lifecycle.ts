@@ -2,7 +2,7 @@
 import { messageObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { topDialog } from "../dialogs/Dialog.ts";
-import { closeOpenDrawer, whenDrawerOpens } from "../drawer/DrawerLayoutView.ts";
+import { closeOpenDrawer } from "../drawer/DrawerLayoutView.ts";
 import { closeOpenPicker } from "../lists/SpinnerView.ts";
 import { appWindow } from "./appWindow.ts";
 
@@ -15,33 +15,47 @@ export function beginLife(): void {
   appWindow.beginReporting();
   send(codes.start);
   send(codes.resume);
-  watchMenu();
+  watchLeaving();
   document.addEventListener("visibilitychange", () => {
     const steps = document.hidden ? [codes.pause, codes.stop] : [codes.start, codes.resume];
     for (const code of steps) send(code);
   });
 }
 
-/** Whether Back was the last thing that the user did, and whether it was when the menu opened. */
-let isBackLast = false;
-let isMenuFromBack = false;
+/** In milliseconds. */
+const leavingTime = 2000;
+/** Says that Back now leaves. While it stands there, that is so. */
+let notice: HTMLElement | null = null;
 
-function watchMenu(): void {
-  const onOther = () => {
-    isBackLast = false;
-  };
-  for (const name of ["pointerdown", "keydown"]) addEventListener(name, onOther, { capture: true });
-  whenDrawerOpens(() => {
-    isMenuFromBack = isBackLast;
-  });
+function offerToLeave(): void {
+  const line = document.createElement("div");
+  line.className = "leaving";
+  line.role = "status";
+  line.textContent = "Press Back again to leave the app";
+  notice = line;
+  appWindow.root.append(line);
+  setTimeout(() => notice === line && stopLeaving(), leavingTime);
+}
+function stopLeaving(): void {
+  notice?.remove();
+  notice = null;
+}
+/** Whoever does something else meanwhile stays. */
+function watchLeaving(): void {
+  for (const name of ["pointerdown", "keydown"]) addEventListener(name, stopLeaving, { capture: true });
 }
 
 /**
  * Closes what is open, from the top: dialogs and pickers are the host's own, all else is the layer's. What it leaves is the
- * menu, which closes unless Back itself has opened it: then the app is left.
+ * menu. Once that has closed, another Back leaves the app, but only at once: nobody loses his view, his selection or his
+ * measurement by one press too many.
  */
 export function pressBack(onLeave?: () => void): void {
-  isBackLast = true;
+  if (notice && onLeave) {
+    stopLeaving();
+    onLeave();
+    return;
+  }
   const dialog = topDialog();
   if (dialog) {
     dialog.pressBack();
@@ -50,8 +64,8 @@ export function pressBack(onLeave?: () => void): void {
   if (closeOpenPicker()) return;
   queue.add("back button", () => {
     if (messageObject(-1, codes.back)) return;
-    const isLeaving = onLeave && isMenuFromBack;
-    if (isLeaving || !closeOpenDrawer()) onLeave?.();
+    closeOpenDrawer();
+    if (onLeave) offerToLeave();
   });
 }
 

@@ -115,6 +115,17 @@ function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string
   const text = shownText(element);
   const isClear = text !== "" && !(tooltip && /^\p{L}$/u.test(text));
   element.ariaLabel = isClear ? null : tooltip || nameOf(element);
+  if (import.meta.env.DEV && !isClear && !tooltip) tellOfNameless(element);
+}
+
+const toldNames = new Set<string>();
+
+/** For developers: a picture's file name is no word for people. Each once. */
+function tellOfNameless(element: HTMLElement): void {
+  const name = element.ariaLabel ?? "";
+  if (toldNames.has(name)) return;
+  toldNames.add(name);
+  console.warn(`A button without a tooltip or a text: ${name || element.dataset.id || "without a picture"}`);
 }
 
 /** A text that waits until a picture fails tells nobody anything. */

@@ -70,6 +70,8 @@ export class WebView extends NativeView {
     const frame = document.createElement("iframe");
     frame.setAttribute("sandbox", permissions);
     frame.referrerPolicy = "no-referrer";
+    // Screen readers tell people what they go into.
+    frame.title = "Web page";
     Object.assign(frame, content);
     frame.addEventListener("load", () => this.#onLoaded());
     this.element.replaceChildren();

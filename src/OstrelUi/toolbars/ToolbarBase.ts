@@ -116,6 +116,8 @@ export abstract class ToolbarBase extends MobileVylUiContainerView implements Dr
     const innermost = this.leftItemsPane?.GetViews().at(-1);
     if (innermost) this.titleLabel.AlignLeftToRight(innermost, titleMargin);
     else this.titleLabel.AlignLeftToLeft(this, titleMargin);
+    // Keys come to the left items first, also to later ones.
+    this.rightItemsPane?.BringToFront();
     this._EndLeftItems();
   }
   SetRightItems(rightItems?: ToolbarItem[] | null, rightInset = 0): void {

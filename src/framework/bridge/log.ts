@@ -16,13 +16,17 @@ export const LOGI = (nameSpace: string, message?: string) => _LOG(__logi, nameSp
 export const LOGW = (nameSpace: string, message?: string) => _LOG(__logw, nameSpace, message);
 export const LOGE = (nameSpace: string, message?: string) => _LOG(__loge, nameSpace, message);
 
+/** What an error says, and where it comes from. */
+export const describeError = (error: unknown): string =>
+  error instanceof Error && error.stack ? error.stack : String(error);
+
 /** Runs a step whose failure must stop nothing around it: it is logged. Tells whether it went well. */
 export function attempt(what: string, step: () => unknown): boolean {
   try {
     step();
     return true;
   } catch (error) {
-    LOGE(`Failed in ${what}: ${error}`);
+    LOGE(`Failed in ${what}: ${describeError(error)}`);
     return false;
   }
 }

@@ -3,7 +3,7 @@
  * remembers the ones that were left, for the way back.
  */
 import { QvAssert } from "../bridge/globals.ts";
-import { LOGE } from "../bridge/log.ts";
+import { describeError, LOGE } from "../bridge/log.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiViewGroup } from "../views/MobileVylUiViewGroup.ts";
 import { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
@@ -57,7 +57,7 @@ export class ViewGroupBrowser extends ConfigurableUiControl {
     try {
       this._LoadViewGroup(path, name);
     } catch (error) {
-      LOGE(`Failed to load the first view group '${name}': ${error}`);
+      LOGE(`Failed to load the first view group '${name}': ${describeError(error)}`);
     }
   }
 

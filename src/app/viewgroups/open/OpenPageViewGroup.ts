@@ -302,10 +302,10 @@ export class OpenPageViewGroup extends OpenPageModels {
     this.m_browseButton = browse;
 
     this.LayoutHeaderPane(false);
-    const controls = [search, mode, sort, this.m_updateAllButton, this.m_refreshButton, modes];
+    // As they are seen from left to right: keys go by this order.
+    const controls = [browse, modes, this.m_refreshButton, this.m_updateAllButton, sort, mode, search];
     for (const control of controls) panes.header.AddView(control);
     search.SetFocus();
-    panes.header.AddView(browse);
   }
   private _CreateIconButton(icon: string, tooltip: string): MobileVylUiButton {
     const button = new MobileVylUiButton();

@@ -16,7 +16,7 @@ import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.t
 import { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import { MobileVylUiVylView } from "../MobileVylUiVylView.ts";
 import { Colors } from "./colors.ts";
-import { type PictureName, picturePath } from "./pictures.ts";
+import { type PictureName, picturePath, setIcon } from "./pictures.ts";
 import { loadVirtualMouseTexts } from "./texts.ts";
 import { VirtualMouseHandle } from "./VirtualMouseHandle.ts";
 import { type ItemField, VirtualMouseTolvexDrawPanel } from "./VirtualMouseTolvexDrawPanel.ts";
@@ -398,7 +398,7 @@ function createSideButton(
   picture.SetDisablePointerEvents();
   picture.LeftTopCorner().Align(button.LeftTopCorner());
   button.AddView(picture);
-  button.SetIcon(picturePath(icon), Colors.VirtualMouseForeground, 24);
+  setIcon(button, icon, Colors.VirtualMouseForeground, 24);
   // The picture's disc lies 16 above the middle. A centred view's offset begins at half its height.
   button.GetIconView()?.SetTopOffset(-16 - 24 / 2);
   button.OnApplyStyle((state) => {

@@ -2,7 +2,7 @@
 import { ButtonState, Cursor } from "../../bridge/enums.ts";
 import { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import { Colors } from "./colors.ts";
-import { picturePath } from "./pictures.ts";
+import { setIcon } from "./pictures.ts";
 import type { VirtualMouseControl } from "./VirtualMouseControl.ts";
 
 const size = 78;
@@ -18,7 +18,7 @@ export class VirtualMouseHandle extends MobileVylUiButton {
     this.SetBorderWidth(1);
     this.SetBorderColor(Colors.VirtualMouseBorder);
     this.SetCursor(Cursor.None);
-    this.SetIcon(picturePath("Move"), Colors.VirtualMouseForeground, 48);
+    setIcon(this, "Move", Colors.VirtualMouseForeground, 48);
   }
 
   override _OnApplyStyle(state: ButtonState): void {

@@ -4,7 +4,7 @@ import { MobileVylUiTextView } from "../../controls/MobileVylUiTextView.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import { Colors } from "./colors.ts";
 import { pressNumericKey } from "./numericEntry.ts";
-import { picturePath } from "./pictures.ts";
+import { setIcon } from "./pictures.ts";
 import { textOf } from "./texts.ts";
 import { RegularVirtualMouseButton } from "./VirtualMouseButtonBase.ts";
 import type { VirtualMouseNumericEntryTextView } from "./VirtualMouseNumericEntryTextView.ts";
@@ -63,7 +63,7 @@ export class VirtualMouseNumericEntryPanel extends MobileVylUiContainerView {
 
   private _AddKey(name: string, left: number, top: number): void {
     const key = new RegularVirtualMouseButton();
-    if (name === "backspace") key.SetIcon(picturePath("Backspace"));
+    if (name === "backspace") setIcon(key, "Backspace");
     else key.SetLabel(name);
     if (name === "Enter") key.SetDimensions(step + keySize, step + keySize);
     key.OnPressed(() => (name === "Enter" ? this.Submit() : this.HandleKey(name)));

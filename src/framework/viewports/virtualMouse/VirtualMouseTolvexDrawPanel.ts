@@ -10,7 +10,7 @@ import { MobileVylUiTextView } from "../../controls/MobileVylUiTextView.ts";
 import { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import type { MobileVylUiView } from "../../views/MobileVylUiView.ts";
 import { Colors } from "./colors.ts";
-import { type PictureName, picturePath } from "./pictures.ts";
+import { type PictureName, setIcon } from "./pictures.ts";
 import { type TextKey, textOf } from "./texts.ts";
 import { RegularBVirtualMouseButton, RegularVirtualMouseButton } from "./VirtualMouseButtonBase.ts";
 import type { VirtualMouseControl } from "./VirtualMouseControl.ts";
@@ -109,7 +109,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     this.buttonsPanel = this._AddPanel(32, 22, 228, 42);
     const addModeButton = (left: number, icon: PictureName, onPressed: () => void) => {
       const button = new RegularBVirtualMouseButton();
-      button.SetIcon(picturePath(icon));
+      setIcon(button, icon);
       button.OnPressed(onPressed);
       return place(button, this.buttonsPanel, left, 0);
     };
@@ -163,7 +163,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
   private _AddRow(name: RowName, panel: MobileVylUiContainerView, top: number): void {
     const { icon, hint } = rows[name];
     const button = place(new RegularBVirtualMouseButton(), panel, 0, top);
-    button.SetIcon(picturePath(icon));
+    setIcon(button, icon);
     button.OnPressed(() => this.onFieldLockChanged(name));
 
     const unitLabel = new MobileVylUiTextView();
@@ -290,7 +290,7 @@ export class VirtualMouseTolvexDrawPanel extends MobileVylUiContainerView {
     const isRectangular = mode === CompassMode.Rectangular;
     if (!isRectangular && mode !== CompassMode.Polar) return;
     // The button shows what it leads to.
-    this.compassModeButton.SetIcon(picturePath(isRectangular ? "TolvexDrawPolar" : "TolvexDrawRectangular"));
+    setIcon(this.compassModeButton, isRectangular ? "TolvexDrawPolar" : "TolvexDrawRectangular");
     this.showPanel(isRectangular ? this.rectModeCoordinatesPanel : this.polarModeCoordinatesPanel, false);
   }
 
@@ -361,7 +361,7 @@ function createCloseButton(): MobileVylUiButton {
   button.SetDimensions(34, 42);
   button.SetCornerRadius(4);
   button.SetCursor(Cursor.None);
-  button.SetIcon(picturePath("Back"), Colors.VirtualMouseForeground, 19, 33);
+  setIcon(button, "Back", Colors.VirtualMouseForeground, 19, 33);
   button.OnApplyStyle((state) => {
     if (state in backgrounds) button.SetBackgroundColor(backgrounds[state]);
     return false;
@@ -381,7 +381,7 @@ function addRotationButtons(
     const [left, top, width, height] = frame;
     const button = place(new RegularVirtualMouseButton(), panel, left, top);
     button.SetDimensions(width, height);
-    if (typeof look === "string") button.SetIcon(picturePath(look));
+    if (typeof look === "string") setIcon(button, look);
     else button.SetLabel(textOf(look.text));
     button.OnPressed(press);
     return button;

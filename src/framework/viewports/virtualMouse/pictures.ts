@@ -1,5 +1,7 @@
 /** The virtual mouse's icons and pictures, which hosts have among the framework's own images. */
+import type { MobileVylUiButton } from "../../controls/MobileVylUiButton.ts";
 import { MobileVylUiPlatformResourcePath } from "../../controls/MobileVylUiPlatformResourcePath.ts";
+import { type TextKey, textOf } from "./texts.ts";
 
 const files = {
   // Icons.
@@ -33,3 +35,36 @@ export type PictureName = keyof typeof files;
 
 export const picturePath = (name: PictureName) =>
   new MobileVylUiPlatformResourcePath(`virtualmouse/${files[name]}`);
+
+/** What a button with the icon is for. */
+const purposes: Partial<Record<PictureName, TextKey>> = {
+  TolvexDraw: "Precise",
+  TolvexDrawAngle: "AngleValue",
+  TolvexDrawDistance: "DistanceValue",
+  TolvexDrawOrigin: "Origin",
+  TolvexDrawPolar: "ByAngle",
+  TolvexDrawRectangular: "ByAxes",
+  TolvexDrawRotate: "Rotate",
+  TolvexDrawSmartLock: "SmartLock",
+  TolvexDrawX: "XValue",
+  TolvexDrawY: "YValue",
+  TolvexDrawZ: "ZValue",
+  ModelFront: "Front",
+  ModelSide: "Side",
+  ModelTop: "Top",
+  Move: "Move",
+  Back: "Close",
+  Confirm: "Accept",
+  Backspace: "Backspace",
+};
+
+/** With the words that screen readers say. */
+export function setIcon(
+  button: MobileVylUiButton,
+  name: PictureName,
+  ...look: [color?: number, width?: number, height?: number]
+): void {
+  button.SetIcon(picturePath(name), ...look);
+  const purpose = purposes[name];
+  if (purpose) button.SetTooltip(textOf(purpose));
+}

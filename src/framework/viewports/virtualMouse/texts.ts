@@ -15,6 +15,19 @@ const VirtualMouseLocalizedStringIds = {
   Acs: "TEXT_ACS",
   Element: "TEXT_Element",
   View: "TEXT_View",
+  Accept: "TOOLTIP_Accept",
+  Backspace: "TOOLTIP_Backspace",
+  ByAngle: "TOOLTIP_ByAngle",
+  ByAxes: "TOOLTIP_ByAxes",
+  Close: "TOOLTIP_Close",
+  Front: "TOOLTIP_Front",
+  Move: "TOOLTIP_Move",
+  Origin: "TOOLTIP_Origin",
+  Precise: "TOOLTIP_Precise",
+  Rotate: "TOOLTIP_Rotate",
+  Side: "TOOLTIP_Side",
+  SmartLock: "TOOLTIP_SmartLock",
+  Top: "TOOLTIP_Top",
 } as const;
 export type TextKey = keyof typeof VirtualMouseLocalizedStringIds;
 
