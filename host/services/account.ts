@@ -9,16 +9,20 @@ import { deleteUserData } from "./userData.ts";
 
 /**
  * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.
+ * After a session that has run out, whoever holds the device finds nothing of the user's, as if he had never worked here; all of
+ * it is there again once he has signed in.
  */
 export function contextOfRequest(run: ServiceContext): ServiceContext {
   const { store } = run;
   const user = store.get(lastUserKey);
-  const isLost = (key: string) =>
-    key.startsWith("user.") && key !== sessionKey && store.get(lastUserKey) !== user;
+  const isSessionOut = store.get(sessionKey)?.isSignedIn === false;
+  const isUsers = (key: string) => key.startsWith("user.") && key !== sessionKey;
+  const get = (key: string) => (isSessionOut && isUsers(key) ? undefined : store.get(key));
   const set = (key: string, value: unknown) => {
-    if (!isLost(key)) store.set(key, value);
+    if (isUsers(key) && (isSessionOut || store.get(lastUserKey) !== user)) return;
+    store.set(key, value);
   };
-  return { ...run, run, store: { ...store, set } };
+  return { ...run, run, store: { ...store, get, set } };
 }
 
 interface Session {

@@ -96,6 +96,9 @@ test("what one user has begun, and signed on with, is none of the next one's", a
     return answered()?.[1].isError;
   };
   const [first, next] = accounts;
+  // Nobody's session ends meanwhile.
+  const { delay } = context;
+  context.delay = (ms) => (ms > 10_000 ? new Promise(() => {}) : delay(ms));
   await signIn(first.userName);
   await ask("ZendrySignInHandler.AcceptEula");
   expect(await isRefused()).toBe(true);
@@ -378,8 +381,11 @@ test("whoever signs in after another user's session has run out sees nothing of 
   await ask("ProjectHandler.SetActiveProject", { $RemoteId: tanks.$RemoteId });
   endSession(context);
   await ask("ZendrySignInHandler.CheckIfTokenExpired");
-  // Who only looks at the agreement isn't in yet.
+  // Who only looks at the agreement isn't in yet, and finds nothing.
   await signIn(kim, true);
+  const own = contextOfRequest(context);
+  expect(own.store.get("user.projects.active")).toBeUndefined();
+  own.store.set("user.projects.active", "his");
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
   await ask("ZendrySignInHandler.AcceptEula");
   expect(account()[1]).toBe(kim.userName);
