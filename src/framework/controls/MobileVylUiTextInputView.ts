@@ -167,7 +167,8 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
     const shown = this.GetText();
     this.m_shownText = shown && text.startsWith(shown) ? shown : text;
     const { length } = this.m_shownText;
-    if (length === 0) return;
+    // A text without the cursor has no selection to keep.
+    if (length === 0 || Math.max(...selection) < 0) return;
     const [start, end] = selection.map((index) => (index < 0 ? index : Math.min(index - removed, length)));
     this.SetTextSelectionIndices(start, end);
   }
