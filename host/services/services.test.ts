@@ -467,3 +467,33 @@ test("settings: the defaults, until the layer has stored others; the proxy's pas
   expect([next.display.precision_preference, next.logging.detailed_logging_enabled_date]).toEqual([2, null]);
   expect(next.proxy.credentials).toEqual({ username: "robin", password: "********" });
 });
+
+test("a message of the sign-in dialogs that has an id is a utility request; issues' queries are answered twice", async () => {
+  const send = (type: string, Data: object) => answer(type, { Id: "7", Data }, context);
+  const username = accounts[0].userName;
+  expect(await send("Ostrel.Message.Zendry.SignIn", { username, password: "wrong" })).toMatchObject({
+    message: { Id: "7", Error: { Message: "The user name or the password is wrong." } },
+  });
+  const signedIn = { status: "success", message: { Id: "7", Data: null } };
+  expect(await send("Ostrel.Message.Zendry.SignIn", { username, password: samplePassword })).toMatchObject(
+    signedIn,
+  );
+  expect(await send("ZENDRY.Message.Setup", {})).toEqual(signedIn);
+  expect([
+    context.state.get("QuorvelZendry_UserName"),
+    signals.filter(([type]) => /Zendry.Sign/.test(type)),
+  ]).toEqual([username, []]);
+
+  const query = "MobileVyl.Message.ProjectConnection.RequestApplicationQuery";
+  const formDefinitions = expect.arrayContaining([expect.objectContaining({ Name: "Defect" })]);
+  expect(await answer(query, { requestType: "Issues.Message.GetFormDefinitions" }, context)).toEqual({
+    status: "success",
+    data: { formDefinitions },
+    message: { formDefinitions },
+  });
+  const unknown = { requestType: "ClashIssues.Message.LoadFormDataForResult", $JxInstanceId: "none" };
+  expect(await answer(query, unknown, context)).toMatchObject({
+    status: "error",
+    data: { Message: "The issue isn't on this device." },
+  });
+});

@@ -1,9 +1,12 @@
 /** Asks how a column is to be sorted. Whoever has a list to sort replaces the two handlers. */
 import { LOGI } from "../../framework/bridge/log.ts";
 import { MobileVylUiButton, MobileVylUiContainerView } from "../../framework/ui.ts";
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
 import { TorviskToolbar } from "../torvisk/TorviskToolbar.ts";
 import { torviskUi } from "./hostApp.ts";
 import { PunchlistUi } from "./texts.ts";
+
+const size = { width: 400, height: 500 };
 
 export class SortingForm extends MobileVylUiContainerView {
   declare cancelButton: MobileVylUiButton;
@@ -11,7 +14,11 @@ export class SortingForm extends MobileVylUiContainerView {
   constructor() {
     super();
     const { l10n } = PunchlistUi;
-    this.Configure({ width: 400, height: 500, background: 0xffffffff });
+    this.Configure({ ...size, background: 0xffffffff });
+    if (DeviceIsPhone()) {
+      const width = Math.min(size.width, GetDeviceScreenWidth());
+      this.SetDimensions(width, Math.min(size.height, GetDeviceScreenHeight()));
+    }
     const cancel = new MobileVylUiButton();
     cancel.Configure({ width: 96, title: { title: l10n.ISSUES_LABEL_Cancel, color: 0x33ccffaa } });
     cancel.OnPressed(() => this.OnCancelButtonPress());
