@@ -3,6 +3,9 @@ import type { MobileVylUiTextView, MobileVylUiView } from "../../../src/framewor
 import type { IssueRecord } from "../../issues/description.ts";
 import { kit, ui } from "../ui.ts";
 
+/** In milliseconds. */
+const patience = 10_000;
+
 export interface IssueListActions {
   buttons: Record<string, (button: MobileVylUiView) => unknown>;
   open(issue: IssueRecord): unknown;
@@ -55,6 +58,18 @@ export function createIssueList({ buttons, open }: IssueListActions) {
   };
   pane.FillV([bar, status, list]);
 
+  const say = (text: string) => status.SetText(text);
+  let stopWaiting = () => {};
+  /** Says what people wait for, and tells them when nothing comes. The next `say` ends it. */
+  const wait = (text: string, onLate?: () => void) => {
+    stopWaiting();
+    say(text);
+    stopWaiting = pane._CallLater(() => {
+      say("The host hasn't answered. Please try again.");
+      onLate?.();
+    }, patience);
+  };
+
   return {
     pane,
     list,
@@ -65,6 +80,10 @@ export function createIssueList({ buttons, open }: IssueListActions) {
       issues = [...next];
       list.SetItemCount(issues.length);
     },
-    say: (text: string) => status.SetText(text),
+    wait,
+    say(text: string) {
+      stopWaiting();
+      say(text);
+    },
   };
 }

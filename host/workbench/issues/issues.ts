@@ -12,7 +12,12 @@ export const issuesScreen: SampleScreen = (container) => {
   const clashIssuesController = new ClashIssuesController();
   let order: 1 | -1 | 0 = 0;
 
-  const load = () =>
+  /** Who has waited in vain may synchronise again. */
+  const free = () => {
+    clashIssuesController.m_syncInAction = false;
+  };
+  const load = () => {
+    view.wait("Reading the issues...");
     clashIssuesController._GetIssues(
       true,
       (issues) => {
@@ -23,6 +28,7 @@ export const issuesScreen: SampleScreen = (container) => {
       },
       (isDone) => isDone === false && view.say("The issues can't be read. Try Reload."),
     );
+  };
   const drawer = () =>
     (globalThis as never as { TorviskUi: { BottomDrawer(): any } }).TorviskUi.BottomDrawer();
   const results: ResultsView = { uiManager, clashIssuesController, Reload: load };
@@ -31,6 +37,7 @@ export const issuesScreen: SampleScreen = (container) => {
     buttons: {
       Sync() {
         if (clashIssuesController.IsSyncInAction()) return;
+        view.wait("Synchronising...", free);
         clashIssuesController.Sync(false, null, null, (isDone) => {
           if (isDone === false) view.say("Not synchronised");
           else queueMicrotask(load);
@@ -51,13 +58,20 @@ export const issuesScreen: SampleScreen = (container) => {
       },
     },
     open(issue) {
+      view.wait(`Opening ${issue.IdNumber}...`);
       clashIssuesController.DisplayForm(results, { ...issue }).Then(
-        () => drawer().Close(),
-        (error: { Message?: string } | null) => tell(error?.Message ?? "The issue can't be opened."),
+        () => {
+          view.say(`${view.issues.length} issues`);
+          drawer().Close();
+        },
+        (error: { Message?: string } | null) => {
+          view.say("");
+          tell(error?.Message ?? "The issue can't be opened.");
+        },
       );
     },
   });
-  clashIssuesController.SetProgressHandler((message) => view.say(message.GetData()?.Message));
+  clashIssuesController.SetProgressHandler((message) => view.wait(message.GetData()?.Message, free));
   clashIssuesController.SetErrorHandler((message) => tell(message.GetData()?.Message));
   openOverModel(container, view.pane);
   clashIssuesController.SetScope("pump house", issuesModel, load);

@@ -77,7 +77,11 @@ export const punchListScreen: SampleScreen = (container) => {
     view.show(issues as IssueRecord[]);
     view.say(`${view.issues.length} items`);
   };
-  const sync = (isAutomatic: boolean) =>
+  /** Who has waited in vain may synchronise again. */
+  const free = () => controller.RemoveSyncHandler();
+  const sync = (isAutomatic: boolean) => {
+    if (controller.IsSyncInAction()) return;
+    view.wait("Synchronising...", free);
     controller.Sync(
       isAutomatic,
       (definitions) => {
@@ -86,6 +90,7 @@ export const punchListScreen: SampleScreen = (container) => {
       showIssues,
       (isDone) => isDone === false && view.say("Not synchronised"),
     );
+  };
   const load = () => controller._GetIssues(true, showIssues);
 
   const view = createIssueList({
@@ -119,7 +124,7 @@ export const punchListScreen: SampleScreen = (container) => {
       );
     },
   });
-  controller.SetProgressHandler((message) => view.say(message.GetData()?.Message));
+  controller.SetProgressHandler((message) => view.wait(message.GetData()?.Message, free));
   controller.SetErrorHandler((message) => tell(message.GetData()?.Message));
   openOverModel(container, view.pane);
   controller.SetScope("pump house", issuesModel, () => sync(true));

@@ -12,7 +12,7 @@ type GiveUp = () => void;
 const syncMessages = ["SyncIssues", "GetFormDefinitions", "RetrieveFormDefinitions"];
 
 export class PunchListController extends IssuesController {
-  /** What the steps of a synchronisation still wait for, by message, the oldest first. */
+  /** What is still to be answered, by message, the oldest first. */
   readonly m_handlerFunctionsMap = new Map<string, GiveUp[]>();
   readonly m_onSyncRemovedFunctions: (() => unknown)[] = [];
   /** What the user has set, once the host has said so. */
@@ -53,16 +53,16 @@ export class PunchListController extends IssuesController {
     OnSyncDone?: OnSyncDone,
   ): void {
     if (!this._BeginSync()) return;
-    this._Step("RetrieveFormDefinitions", OnSyncDone, (retrieved) => {
+    this._SendForSync("RetrieveFormDefinitions", OnSyncDone, (retrieved) => {
       if (retrieved?.withNetworkError === true) {
         OnSyncDone?.(false);
         this._EndSync();
         return;
       }
-      this._Step("GetFormDefinitions", OnSyncDone, (data) => {
+      this._SendForSync("GetFormDefinitions", OnSyncDone, (data) => {
         OnSyncFormDefinitions?.(data?.formDefinitions);
         const getIssues = () => this._GetIssues(autoSync, OnSyncIssues, OnSyncDone);
-        if (!autoSync || this.m_syncOnStart) this._Step("SyncIssues", OnSyncDone, getIssues);
+        if (!autoSync || this.m_syncOnStart) this._SendForSync("SyncIssues", OnSyncDone, getIssues);
         else getIssues();
       });
     });
@@ -72,27 +72,40 @@ export class PunchListController extends IssuesController {
     OnSyncIssues?: ((issues: unknown) => unknown) | null,
     OnSyncDone?: OnSyncDone,
   ): void {
-    this._Step("GetIssues", OnSyncDone, (data) => {
+    this._SendForSync("GetIssues", OnSyncDone, (data) => {
       OnSyncIssues?.(data?.issues);
       OnSyncDone?.(true);
       this._EndSync();
     });
   }
 
-  private _Step(message: string, onSyncDone: OnSyncDone | undefined, callback: (data: any) => void): void {
-    const name = this._NameOf(message);
-    const giveUp = this._SendForSync(message, onSyncDone, (data) => {
-      this._Forget(name, giveUp);
-      callback(data);
-    });
-    this.MapHandlerFunctionToMessage(name, giveUp);
-  }
-  private _Forget(name: string, giveUp: GiveUp): void {
-    const pending = this.m_handlerFunctionsMap.get(name) ?? [];
-    this.m_handlerFunctionsMap.set(
+  /** Books each request until it is answered or given up. */
+  override SendMessage(
+    ...[name, data, callback, onFailure]: Parameters<IssuesController["SendMessage"]>
+  ): GiveUp {
+    const forget = () => {
+      const pending = this.m_handlerFunctionsMap.get(name) ?? [];
+      const others = pending.filter((one) => one !== giveUp);
+      this.m_handlerFunctionsMap.set(name, others);
+    };
+    const end = super.SendMessage(
       name,
-      pending.filter((one) => one !== giveUp),
+      data,
+      (answer) => {
+        forget();
+        callback?.(answer);
+      },
+      (reason) => {
+        forget();
+        onFailure?.(reason);
+      },
     );
+    const giveUp = () => {
+      forget();
+      end();
+    };
+    this.MapHandlerFunctionToMessage(name, giveUp);
+    return giveUp;
   }
   MapHandlerFunctionToMessage(name: string, giveUp: GiveUp): void {
     this.m_handlerFunctionsMap.set(name, [...(this.m_handlerFunctionsMap.get(name) ?? []), giveUp]);

@@ -90,6 +90,17 @@ test("a synchronisation that is cut short frees the way; issues on their way sti
   expect(late.slice(1)).toEqual([[1], ["done", true]]);
 });
 
+test("what an earlier synchronisation waited for doesn't keep the next one from being cut short", () => {
+  const list = new PunchListController();
+  startSync(list, true);
+  signal("Issues.Message.RetrieveFormDefinitions");
+  signal("Issues.Message.GetFormDefinitions");
+  signal("Issues.Message.OnError");
+  startSync(list, true);
+  list.RemoveSyncHandler();
+  expect(list.IsSyncInAction()).toBe(false);
+});
+
 test("clash issues synchronise when people ask for it; answers go to the oldest request of their name", () => {
   const clashes = new ClashIssuesController();
   expect([startSync(clashes, true), clashes.IsSyncInAction(), sent]).toEqual([[], false, []]);
