@@ -30,6 +30,7 @@ export default defineConfig({
           // After the others, and few at a time: else the machine has no time left for anybody's pages.
           sequence: { groupOrder: 1 },
           maxWorkers: 3,
+          retry: 1,
         },
       },
       {

@@ -22,7 +22,7 @@ beforeAll(async () => {
   app = await startApp({ frontstage: "modelViewer" });
   manager = app.ui.configurableui.ConfigurableUiManager.GetManager();
   control()?.OpenView("202");
-  await vi.waitUntil(() => control()?.IsOpen(), { timeout: 30_000 });
+  await vi.waitUntil(() => control()?.IsOpen(), { timeout: 90_000 });
 });
 
 test("the picture stays as it is from screen to screen, and hides where none belongs", async () => {

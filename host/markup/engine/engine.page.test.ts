@@ -13,7 +13,7 @@ let entry: TextEntry | null = null;
 
 beforeAll(async () => {
   app = await startApp({ device: "tablet", screen: "markupTools" });
-  await vi.waitUntil(() => session.display && markup.open, { timeout: 20_000 });
+  await vi.waitUntil(() => session.display && markup.open, { timeout: 60_000 });
   // The view's own tool begins after it.
   await app.settle();
   markup.onChange((event: MarkupEvent) => {

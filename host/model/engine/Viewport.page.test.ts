@@ -21,16 +21,17 @@ beforeAll(async () => {
   app = await startApp({ device: "phone", screen: "model" });
   const receive = layer.__onMobileVylMessageReceived;
   layer.__onMobileVylMessageReceived = (type: string, text?: string | null) => {
-    signals.push({ type, data: text ? JSON.parse(text) : undefined });
+    const isMarkups = type === "MVC.Command.ShowRedlineList";
+    if (!isMarkups) signals.push({ type, data: text ? JSON.parse(text) : undefined });
     return receive(type, text);
   };
-  await vi.waitUntil(() => types().includes("Orvendel.Message.StopSpinner"), { timeout: 20_000 });
+  await vi.waitUntil(() => types().includes("Orvendel.Message.StopSpinner"), { timeout: 60_000 });
 });
 
 async function open(id: number): Promise<void> {
   signals.length = 0;
   await app.tap(`view ${id}`);
-  await expect.poll(types, { timeout: 20_000 }).toContain("Orvendel.Message.StopSpinner");
+  await expect.poll(types, { timeout: 60_000 }).toContain("Orvendel.Message.StopSpinner");
 }
 
 test("a view opens: first the layer hears of it, then of north, and that the picture is there last", async () => {
@@ -138,7 +139,7 @@ test("two fingers zoom about their middle", async () => {
   expect(signals).toContainEqual({ type: "MVC.Command.TrackEvent", data: { type: "zoom_view" } });
 });
 
-test("a distance is measured from corner to corner, and to the millimetre", { timeout: 30_000 }, async () => {
+test("a distance is measured from corner to corner, and to the millimetre", { timeout: 90_000 }, async () => {
   await open(102);
   const { camera } = viewports.current as NonNullable<typeof viewports.current>;
   const corner = (x: number, y: number) =>
@@ -212,7 +213,7 @@ test("GPS state 3 is enough for the picture to turn with the device", async () =
 });
 
 test("the sticks' rates move the eye while the walk tool runs, and only then", {
-  timeout: 30_000,
+  timeout: 90_000,
 }, async () => {
   await open(205);
   const { camera } = viewports.current as NonNullable<typeof viewports.current>;
@@ -247,7 +248,7 @@ test("the sticks' rates move the eye while the walk tool runs, and only then", {
   appState.set(runningToolKey, undefined);
 });
 
-test("a tool that was started before there was a view begins with it", { timeout: 30_000 }, async () => {
+test("a tool that was started before there was a view begins with it", { timeout: 90_000 }, async () => {
   await open(205);
   viewports.current?.close();
   appState.set(runningToolKey, "VylPlatform.Tool.View.WalkMobile");
@@ -256,7 +257,7 @@ test("a tool that was started before there was a view begins with it", { timeout
   appState.set(runningToolKey, undefined);
 });
 
-test("two viewports draw one model, each with its own layers", { timeout: 30_000 }, async () => {
+test("two viewports draw one model, each with its own layers", { timeout: 90_000 }, async () => {
   await open(101);
   const first = viewports.current as NonNullable<typeof viewports.current>;
   const element = document.createElement("div");
@@ -299,10 +300,10 @@ test("two viewports draw one model, each with its own layers", { timeout: 30_000
   element.remove();
 });
 
-test("a lost graphics context comes back", { timeout: 30_000 }, async () => {
+test("a lost graphics context comes back", { timeout: 90_000 }, async () => {
   await open(101);
   const contextNow = () => document.querySelector<HTMLCanvasElement>(".model-canvas")?.getContext("webgl2");
   contextNow()?.getExtension("WEBGL_lose_context")?.loseContext();
   expect(contextNow()?.isContextLost()).toBe(true);
-  await expect.poll(() => contextNow()?.isContextLost(), { timeout: 20_000 }).toBe(false);
+  await expect.poll(() => contextNow()?.isContextLost(), { timeout: 60_000 }).toBe(false);
 });

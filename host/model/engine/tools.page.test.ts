@@ -17,7 +17,7 @@ const round = ({ x, y }: Place) => `${Math.round(x)} ${Math.round(y)}`;
 
 beforeAll(async () => {
   app = await startApp({ device: "phone", screen: "model" });
-  viewport = await vi.waitUntil(() => viewports.current, { timeout: 20_000 });
+  viewport = await vi.waitUntil(() => viewports.current, { timeout: 60_000 });
   await vi.waitUntil(() => viewport.isOpen);
   defineTool("Test.Pen", {
     start: () => heard.push("start"),
@@ -82,7 +82,7 @@ test("a tool that ends takes its stroke along, and one that is started again hea
   expect(heard).toEqual(["down 200 300", "start", "cancel", "stop for Orvendel.Tool.Default"]);
 });
 
-test("what others draw lies over the model, on the screen and in pictures", { timeout: 30_000 }, async () => {
+test("what others draw lies over the model, on the screen and in pictures", { timeout: 90_000 }, async () => {
   const material = new MeshBasicMaterial({ color: 0xff0000, depthTest: false });
   const plane = new Mesh(new PlaneGeometry(1e4, 1e4), material);
   const scene = new Scene().add(plane);

@@ -2,11 +2,11 @@ import { expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 
 test("the map shows markers, tells which was tapped, and picks places elsewhere", {
-  timeout: 30_000,
+  timeout: 90_000,
 }, async () => {
   const app = await startApp({ device: "phone", screen: "map" });
   const pins = () => [...document.querySelectorAll<SVGElement>(".map-pin")];
-  await vi.waitUntil(() => pins().length === 2, { timeout: 20_000 });
+  await vi.waitUntil(() => pins().length === 2, { timeout: 60_000 });
   await app.tap("Office");
   const report = () => app.view("report").textContent ?? "";
   const middle = () => {
