@@ -15,8 +15,8 @@ import { type InspectionForm, withoutReports } from "./InspectionForm.ts";
 import type { Inspection, Site } from "./records.ts";
 import { findSite, storeActiveSite } from "./sites.ts";
 
-/** For what the host does without a server, in milliseconds. */
-export const localPatience = 10_000;
+/** How long one thing waits for another without which it can do, in milliseconds. */
+export const shortPatience = 10_000;
 const sent = 2;
 
 interface SaveAnswer {
@@ -141,7 +141,7 @@ export abstract class InspectionPageData extends FormPage {
     this.UpdateActiveSite();
     const form = this.m_form;
     const changes = form?.m_changes ?? 0;
-    return inTime(ask("UpdateFormData", { formData: this._Record }), localPatience).Then(() => {
+    return inTime(ask("UpdateFormData", { formData: this._Record }), patience).Then(() => {
       if (form) form.m_storedChanges = changes;
     });
   }
@@ -156,7 +156,7 @@ export abstract class InspectionPageData extends FormPage {
     // The whole record goes with it, whether the forms service has taken it or not.
     const save = () =>
       inTime(ask<SaveAnswer>("SaveInspectionFormCollection", { inspection: this._Record }), patience);
-    return this._SendFormData()
+    return inTime(this._SendFormData(), shortPatience)
       .Then(save, save)
       .Then(
         (answer) => {

@@ -10,7 +10,7 @@ import type { FormRecord } from "../../../OstrelUi/forms/data/boundData.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
 import { ask, patience } from "../requests.ts";
-import { localPatience } from "./InspectionPageData.ts";
+import { shortPatience } from "./InspectionPageData.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
 
 type Order = "ValidateInspection" | "SendInspection";
@@ -26,7 +26,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
 
   protected _AskWhetherPushing(): Promise<boolean> {
     const answer = ask<{ inspections?: { $JxInstanceId?: string }[] }>("GetPushingInspections");
-    return inTime(answer, localPatience).Then(({ inspections }) =>
+    return inTime(answer, patience).Then(({ inspections }) =>
       recordsOf(inspections).some(({ $JxInstanceId: id }) => Boolean(id) && id === this.m_jxInstanceId),
     );
   }
@@ -48,9 +48,8 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       this._FindEnd();
       return;
     }
-    this.m_wasPushing.Then((isPushing) => {
-      if (!isPushing && !this.__destroyed) this._SaveAndSubmit(order);
-    });
+    const start = () => !this.__destroyed && this._SaveAndSubmit(order);
+    inTime(this.m_wasPushing, shortPatience).Then((isPushing) => !isPushing && start(), start);
   }
   private _SaveAndSubmit(order: Order): void {
     this.SaveChanges(({ error }) => {

@@ -86,7 +86,7 @@ export abstract class InspectionPageSites extends InspectionPageData {
       }
     });
   }
-  private _AddWorksSite(works: WorksSite): void {
+  _AddWorksSite(works: WorksSite): void {
     if (this.__destroyed || !this._CanChange) return;
     const { INSPECTION_ID, INSP_CATEGORY } = this._Record ?? {};
     const data = { INSPECTION_ID, INSP_CATEGORY, INSP_SITE_NO: works.SITE_NO };
@@ -121,7 +121,7 @@ export abstract class InspectionPageSites extends InspectionPageData {
     });
   }
   /** The record may be another one by then, and so may the site that is shown. */
-  private _PlaceSite(key: Site, x: unknown, y: unknown): void {
+  _PlaceSite(key: Site, x: unknown, y: unknown): void {
     if (this.__destroyed || !Number.isFinite(x) || !Number.isFinite(y)) return;
     this.UpdateActiveSite();
     const site = findSite(this._Record, key);

@@ -1,0 +1,308 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { resetForms, settled, takePosts } from "../../../../test/support/formHost.ts";
+import { type HostRequest, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { host } from "../../../../test/support/kitHost.ts";
+import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
+import * as errors from "../errors.ts";
+import type { Inspection } from "./records.ts";
+import { ZOVInspectionFormViewGroup } from "./ZOVInspectionFormViewGroup.ts";
+
+const bound = (ElementId: string, Binding: string) => ({ DataBinding: { ElementId, Binding } });
+const listOf = (ElementId: string, Name: string, query?: string) => ({
+  SelectList: { ElementId, Name, ListItems: query },
+});
+const forms: Record<string, object> = {
+  Summary: {
+    Controls: [listOf("outcome", "OutcomeType", "Outcomes"), listOf("next", "NextInspection", "Types")],
+    DataBindings: [bound("outcome", "INSP_OUTCOME_TYPE"), bound("next", "NEXT_INSPECTION_TYPE")],
+    RelatedObjects: [{ RelatedObject: { Type: "S:Inspection" } }],
+  },
+  Sites: {
+    Controls: [listOf("site", "SiteDropdown"), { TextBox: { ElementId: "comment", Name: "Comment" } }],
+    DataBindings: [bound("comment", "SITE_COMMENT_TEXT")],
+    RelatedObjects: [{ RelatedObject: { Type: "S:InspectionSite" } }],
+  },
+};
+const entries = [
+  { FormId: "Summary", RelationshipDisplayName: "Summary", Relationship: null, Order: 0 },
+  { FormId: "Sites", RelationshipDisplayName: "Sites", Relationship: "InspectionSiteInspections", Order: 1 },
+];
+const options = (count: number) =>
+  Array.from({ length: count }, (_, Value) => ({ Value, DisplayLabel: `Type ${Value}` }));
+
+const createSite = (INSP_SITE_NO: number, more: object = {}) => ({
+  INSP_SITE_NO,
+  SITE_COMMENT_TEXT: null,
+  InspectionSiteItems_Item: [],
+  ...more,
+});
+function createInspection(): Inspection {
+  const sites = [createSite(1, { $JxInstanceId: "s1" }), createSite(2, { $JxInstanceId: "s2" })];
+  return {
+    $JxInstanceId: "i1",
+    $JxClassKey: "Inspection",
+    INSPECTION_ID: 12,
+    INSPECTION_TYPE: 1,
+    INSP_CATEGORY: 9,
+    INSP_OUTCOME_TYPE: 1,
+    NEXT_INSPECTION_TYPE: 4,
+    NEXT_INSPECTION_TIME: null,
+    _InspectionSiteInspections: sites,
+    InspectionSiteInspections: structuredClone(sites[0]),
+    InspectionValidationReport: { STATE: 1 },
+  };
+}
+
+/** What the host has, and what it does with each request: those without an entry stay unanswered. */
+let record: Inspection;
+let answers: Record<string, ((data: any) => unknown) | undefined>;
+const sent: string[] = [];
+const shownErrors: unknown[] = [];
+/** Answers what the page asks before it closes. */
+let question: { answer(key: string): void } | null = null;
+let page: ZOVInspectionFormViewGroup;
+
+function resetAnswers(): void {
+  answers = {
+    RequestFormDef: () => ({ Forms: entries }),
+    RequestCollForm: ({ FormId }) => ({ Form: forms[FormId] }),
+    InitFormData: ({ requests }) => ({
+      BoundData: requests.map(({ Binding, ElementId }: { Binding: string; ElementId: string }) => {
+        const [type, property = ""] = Binding.split(".");
+        const owner = type === "S:InspectionSite" ? record.InspectionSiteInspections : record;
+        return { Binding, ElementId, Value: owner?.[property] ?? null, DataType: "String" };
+      }),
+      FullData: record,
+    }),
+    InitSelectOptions: ({ ElementId }) => ({ ElementId, ListItems: options(10) }),
+    DataChanged: () => null,
+    LoadInspectionFormCollection: () => ({}),
+    GetPushingInspections: () => ({ inspections: [] }),
+    UpdateFormData: ({ formData }) => {
+      record = structuredClone(formData);
+      return {};
+    },
+    SaveInspectionFormCollection: ({ inspection }) => {
+      record = { ...structuredClone(inspection), InspectionValidationReport: { STATE: 0 } };
+      return { inspection: record, addedSites: [] };
+    },
+    ValidateInspection: () => ({}),
+    SendInspection: () => ({}),
+    GetValidationData: () => ({ validationReport: { STATE: 2 }, validationErrors: [] }),
+  };
+}
+
+async function answer({ name, data, succeed }: HostRequest): Promise<void> {
+  const operation = name.replace("ZOV.Message.", "");
+  const isService = operation !== name;
+  if (isService) sent.push(operation);
+  const reply = answers[operation];
+  if (!reply) return;
+  if (isService) await signal(name, reply(data));
+  else await succeed(reply(data));
+}
+/** Until nobody asks for anything any more. */
+async function run(): Promise<void> {
+  for (let idle = 0; idle < 4; idle++) {
+    await settled();
+    const requests = takeRequests();
+    const posts = takePosts();
+    if (requests.length + posts.length > 0) idle = 0;
+    for (const request of requests) await answer(request);
+    for (const [type, text] of posts) await signal(type, JSON.parse(text || "null"));
+  }
+}
+const takeSent = () => sent.splice(0).filter((name) => name !== "UpdateFormData");
+const list = (name: string) => page.GetFormElementByName(name) as SelectList;
+const labels = (name: string) => list(name).ListItems?.map(({ Value }) => Value);
+const say = (message: string, data: unknown = {}) => signal(`ZOV.Message.${message}`, data).then(run);
+const pick = (key: string) => question?.answer(key);
+const write = (text: string) => list("Comment")._ChangeValue(text);
+
+async function open(inspection: Inspection = record, more: object = {}): Promise<void> {
+  page = MobileVylUiViewGroup.Load(ZOVInspectionFormViewGroup, new MobileVylUiContainerView(), {
+    inspection,
+    ...more,
+  });
+  await run();
+  takeSent();
+}
+
+beforeEach(() => {
+  resetForms();
+  resetAnswers();
+  record = createInspection();
+  question = null;
+  shownErrors.length = 0;
+  vi.spyOn(errors, "ShowError").mockImplementation((error) => void shownErrors.push(error));
+  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((_, callback) => {
+    question = callback ? { answer: callback } : null;
+  });
+});
+afterEach(async () => {
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  resetAnswers();
+  await run();
+});
+
+test("an inspection that was only looked at is left without a question, and is as it was", async () => {
+  const before = structuredClone(record);
+  await open();
+  page.OpenForm("Sites");
+  await run();
+  list("SiteDropdown").SelectOption(1);
+  await run();
+  expect(record.InspectionSiteInspections?.INSP_SITE_NO).toBe(2);
+  page.OpenForm("Summary");
+  await run();
+  page.Exit();
+  await run();
+  expect([question, page.__destroyed, takeSent()]).toEqual([null, true, []]);
+  expect({ ...record, InspectionSiteInspections: before.InspectionSiteInspections }).toEqual(before);
+});
+
+test("outcomes and next inspections are those that the rules allow, and an outcome proposes the next one", async () => {
+  await open();
+  expect([labels("OutcomeType"), labels("NextInspection")]).toEqual([
+    [0, 1, 2, 3, 4],
+    [-1, 1, 2, 4, 6, 7],
+  ]);
+  const choose = (outcome: number) => {
+    list("OutcomeType").SelectOption(outcome);
+    const { INSP_OUTCOME_TYPE, NEXT_INSPECTION_TYPE } = page.m_form?.record ?? {};
+    return [INSP_OUTCOME_TYPE, NEXT_INSPECTION_TYPE];
+  };
+  expect([choose(1), choose(2), choose(4), choose(0)]).toEqual([
+    [1, 4],
+    [2, 6],
+    [4, 1],
+    [0, -1],
+  ]);
+});
+
+test("what was entered is stored whole while another form is on its way, and stays when it can't be stored", async () => {
+  await open();
+  page.OpenForm("Sites");
+  await run();
+  write("Barrier down");
+  const { InitFormData, SaveInspectionFormCollection: save } = answers;
+  answers.InitFormData = undefined;
+  page.m_form?.m_formList?.FormSelected(0);
+  await run();
+  expect(page.m_form?.m_isLoaded).toBe(false);
+  const error = { type: "Storage", description: "Full" };
+  answers.SaveInspectionFormCollection = () => ({ error });
+  page.Exit();
+  pick("Yes");
+  await run();
+  expect([page.__destroyed, shownErrors]).toEqual([false, [error]]);
+  question = null;
+  Object.assign(answers, { InitFormData, SaveInspectionFormCollection: save });
+  page.Exit();
+  pick("Yes");
+  await run();
+  expect(page.__destroyed).toBe(true);
+  expect(record._InspectionSiteInspections?.map((site) => site.SITE_COMMENT_TEXT)).toEqual([
+    "Barrier down",
+    null,
+  ]);
+});
+
+test("two presses save and send once; the report is no change, what was entered meanwhile is", async () => {
+  await open();
+  await say("Form.SendInspection");
+  await say("Form.SendInspection");
+  expect(takeSent()).toEqual(["SaveInspectionFormCollection", "SendInspection"]);
+  await say("Signal.InspectionPushed", { inspection: { $JxInstanceId: "other" }, success: true });
+  expect(page.m_validationLoadingView).not.toBe(null);
+  await say("Signal.InspectionPushed", { inspection: { $JxInstanceId: "i1" }, success: true });
+  expect([takeSent(), page.m_validationLoadingView]).toEqual([["GetValidationData"], null]);
+  expect(page.m_form?.record?.InspectionValidationReport?.STATE).toBe(2);
+  page.OpenForm("Sites");
+  await run();
+  write("Barrier up");
+  await say("Signal.InspectionPushed", { inspection: { $JxInstanceId: "i1" } });
+  page.Exit();
+  expect(question).not.toBe(null);
+});
+
+test("what wasn't answered isn't sent again before the host has said what became of it", async () => {
+  await open();
+  answers.SendInspection = undefined;
+  await say("Form.SendInspection");
+  takeSent();
+  host.runDelayed();
+  answers.GetPushingInspections = () => ({ error: "Nobody is there" });
+  await run();
+  expect([page.m_validationLoadingView, shownErrors]).toEqual([null, ["Nobody is there"]]);
+  answers.GetPushingInspections = () => ({ inspections: [] });
+  takeSent();
+  await say("Form.SendInspection");
+  expect(takeSent()).toEqual(["GetPushingInspections", "GetValidationData"]);
+  expect(page.m_form?.record?.InspectionValidationReport?.STATE).toBe(2);
+});
+
+test("a time that can't be is neither saved nor sent, and neither is what couldn't be saved", async () => {
+  record.NEXT_INSPECTION_TIME = "24:00";
+  await open();
+  await say("Form.ValidateInspection");
+  expect([takeSent(), shownErrors]).toEqual([
+    [],
+    [{ type: "Error", description: "Invalid Next Inspection Time: 24:00" }],
+  ]);
+  Object.assign(page.m_form?.record ?? {}, { NEXT_INSPECTION_TIME: "7:05" });
+  answers.SaveInspectionFormCollection = () => ({ error: "Full" });
+  await say("Form.ValidateInspection");
+  expect([takeSent(), page.m_validationLoadingView]).toEqual([["SaveInspectionFormCollection"], null]);
+});
+
+test("two new sites keep what was entered for each, also where the host hasn't taken the change yet", async () => {
+  await open();
+  page.OpenForm("Sites");
+  await run();
+  const works = [3, 4].map((SITE_NO) => ({ SITE_NO, SITE_X_COORD: 1, SITE_Y_COORD: 2 }));
+  answers.CreateItems = () => ({ items: [] });
+  for (const site of works) {
+    page._AddWorksSite(site);
+    await run();
+    write(`Site ${site.SITE_NO}`);
+  }
+  expect(labels("SiteDropdown")).toEqual([1, 2, 3, 4]);
+  const { UpdateFormData } = answers;
+  answers.UpdateFormData = () => ({ error: "Not now" });
+  list("SiteDropdown").SelectOption(2);
+  await run();
+  answers.UpdateFormData = UpdateFormData;
+  // The list of forms leads on, and the change with it.
+  page.m_form?.m_formList?.FormSelected(1);
+  await run();
+  expect(record.InspectionSiteInspections?.SITE_COMMENT_TEXT).toBe("Site 3");
+  page._PlaceSite({ INSP_SITE_NO: 4 }, 123.456, 98.765);
+  page._PlaceSite({ INSP_SITE_NO: 4 }, undefined, 1);
+  await run();
+  await say("Form.DeleteSite");
+  const sites = record._InspectionSiteInspections?.map((site) => [site.SITE_COMMENT_TEXT, site.X_COORD]);
+  expect(sites).toEqual([
+    [null, undefined],
+    [null, undefined],
+    ["Site 4", 123.46],
+  ]);
+  expect(record.InspectionSiteInspections?.INSP_SITE_NO).toBe(4);
+});
+
+test("a new inspection asks until it is saved; other ways out keep what was entered", async () => {
+  const { $JxInstanceId: _id, $JxClassKey: _key, ...fresh } = record;
+  record = { ...fresh, INSPECTION_ID: -3 };
+  await open();
+  page.Exit();
+  expect(question).not.toBe(null);
+  pick("Cancel");
+  page.OpenForm("Sites");
+  await run();
+  write("Barrier down");
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  await run();
+  expect(takeSent()).toEqual(["SaveInspectionFormCollection"]);
+  expect(record._InspectionSiteInspections?.[0].SITE_COMMENT_TEXT).toBe("Barrier down");
+});
