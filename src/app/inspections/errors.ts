@@ -1,5 +1,5 @@
 /** Shows what the inspection service says went wrong: one error as an alert, several as a list. */
-import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
+import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
@@ -53,10 +53,10 @@ class ErrorRow extends MobileVylUiButton {
       height: rowHeight,
       text: { size: 18, alignment: HorizontalAlignment.Right, verticalAlignment: VerticalAlignment.Middle },
     });
-    number.SetTextWeight(1);
+    number.SetTextWeight(FontWeight.Bold);
     number.LeftTopCorner().Align(this.LeftTopCorner());
     const type = createText();
-    type.SetTextWeight(1);
+    type.SetTextWeight(FontWeight.Bold);
     type.AlignTopToTop(this, 4);
     const description = createText();
     description.AlignBottomToBottom(this, 4);

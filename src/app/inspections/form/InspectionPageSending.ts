@@ -35,7 +35,8 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.m_wasPushing = this._AskWhetherPushing().Catch(() => false);
     this._TakeLatest("pushing", this.m_wasPushing, (isPushing) => {
       if (!isPushing) return;
-      this.m_openOrder = "SendInspection";
+      // Nobody here has told it to.
+      this.m_openOrder = "ValidateInspection";
       this.ShowLoadingView();
       this._Watch();
     });
@@ -79,15 +80,10 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.m_stopWatching = this._CallLater(() => this._FindEnd(), patience);
   }
   private _FindEnd(): void {
-    const order = this.m_openOrder;
-    const tellOutcome = () => {
-      const state = this._Record?.InspectionValidationReport?.STATE;
-      if (order === "SendInspection" && state !== sent) this._TellFailure();
-    };
     this._TakeLatest(
       "end",
       this._AskWhetherPushing(),
-      (isPushing) => (isPushing ? this._Watch() : this._ShowReport(tellOutcome)),
+      (isPushing) => (isPushing ? this._Watch() : this._ShowReport()),
       (error) => this._EndWaiting(error),
     );
   }
@@ -113,7 +109,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.m_stopWatching();
     for (const question of ["order", "end", "pushing"]) this._ForgetQuestion(question);
   }
-  private _ShowReport(onShown?: () => unknown): void {
+  private _ShowReport(): void {
     type Answer = { validationReport?: FormRecord; validationErrors?: FormRecord[] };
     this._AskAndWait<Answer>(
       "GetValidationData",
@@ -121,6 +117,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       ({ validationReport, validationErrors }) => {
         const record = this._Record;
         if (!record) return;
+        const isRefused = this.m_openOrder === "SendInspection" && validationReport?.STATE !== sent;
         this._StopWaiting();
         this.m_openOrder = null;
         const report = {
@@ -132,7 +129,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
         const saved = this.m_savedInspection;
         if (saved) saved.InspectionValidationReport = JSON.parse(JSON.stringify(report));
         this.ReloadForm();
-        onShown?.();
+        if (isRefused) this._TellFailure();
       },
     );
   }

@@ -1,8 +1,9 @@
 /** The chain's link for the form "Sites": which site it shows, adding and deleting them, their places, the state of their items. */
-import { type ConfigurableUiControl, ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import { readNumeral } from "../../../OstrelUi/forms/data/values.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import { recordsOf } from "../../recordsOf.ts";
+import { openCoordsTool } from "../ZOVSelectCoordsTool.ts";
 import { InspectionPageData } from "./InspectionPageData.ts";
 import type { Inspection, Item, Site, WorksSite } from "./records.ts";
 import {
@@ -21,12 +22,6 @@ import {
 } from "./sites.ts";
 
 const emptyOption = { Value: -1, DisplayLabel: "" };
-
-/** Lets people pick a place on the map. */
-interface CoordsTool extends ConfigurableUiControl {
-  SetCoordsSelectedCallback(callback: (x: number, y: number) => unknown): void;
-  Activate(site: unknown, works: unknown): void;
-}
 
 export abstract class InspectionPageSites extends InspectionPageData {
   static CreateAddSiteTextView = CreateAddSiteTextView;
@@ -112,12 +107,11 @@ export abstract class InspectionPageSites extends InspectionPageData {
   protected _SelectSiteCoordinates(): void {
     const site = this._Record?.InspectionSiteInspections;
     if (!site || !this._CanChange) return;
-    const frontstage = ConfigurableUiManager.GetManager().Frontstage("zov_select_coords");
-    frontstage.Open(null, true, () => {
-      const stage = ConfigurableUiManager.GetManager().Frontstage();
-      const tool = stage?.GetControl<CoordsTool>("selectCoordsTool");
-      tool?.SetCoordsSelectedCallback((x, y) => this._PlaceSite(site, x, y));
-      tool?.Activate(site, this._Record?.WorksInspections);
+    openCoordsTool((tool) => {
+      tool.SetCoordsSelectedCallback((x, y) => this._PlaceSite(site, x, y));
+      // People may have typed them.
+      const place = { X_COORD: readNumeral(site.X_COORD), Y_COORD: readNumeral(site.Y_COORD) };
+      tool.Activate(place, this._Record?.WorksInspections);
     });
   }
   /** The record may be another one by then, and so may the site that is shown. */

@@ -1,5 +1,5 @@
 /** The free sites of the works, of which people add one to the inspection. */
-import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
@@ -32,7 +32,7 @@ export function CreateAddSiteTextView(): MobileVylUiTextView {
 export function CreateAddSiteHeaderTextView(text: string): MobileVylUiTextView {
   const view = CreateAddSiteTextView();
   view.SetText(text);
-  view.SetTextWeight(1);
+  view.SetTextWeight(FontWeight.Bold);
   view.SetTextAlignment(HorizontalAlignment.Center);
   view.SetBackgroundColor(ColorScheme.current.DrawerBackground);
   return view;
@@ -45,7 +45,7 @@ class SiteRow extends MobileVylUiButton {
   constructor() {
     super();
     this.number = CreateAddSiteTextView();
-    this.number.SetTextWeight(1);
+    this.number.SetTextWeight(FontWeight.Bold);
     this.number.SetTextAlignment(HorizontalAlignment.Center);
     this.number.SetWidth(numberWidth);
     this.number.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
