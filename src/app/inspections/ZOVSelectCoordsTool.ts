@@ -33,9 +33,10 @@ const frontstageId = "zov_select_coords";
 
 /** Opens the tool's screen over the one that is there. `setUp` gets the tool, and starts it. */
 export function openCoordsTool(setUp: (tool: ZOVSelectCoordsTool) => unknown): void {
-  const frontstage = ConfigurableUiManager.GetManager().Frontstage(frontstageId);
-  frontstage.Open(undefined, true, () => {
-    const tool = frontstage.GetControl<ZOVSelectCoordsTool>("selectCoordsTool");
+  const find = () => ConfigurableUiManager.GetManager().Frontstage(frontstageId);
+  find().Open(undefined, true, () => {
+    // Before the first time there was only a stand-in for the frontstage.
+    const tool = find().GetControl<ZOVSelectCoordsTool>("selectCoordsTool");
     if (tool) setUp(tool);
   });
 }

@@ -79,6 +79,7 @@ export function showSelectSiteDialog(
     heading.AlignTopToTop(content);
     content.AddView(heading);
   }
+  number.SetTextPadding(0, 2, 0, 2);
   number.SetWidth(numberWidth);
   number.AlignLeftToLeft(content);
   street.AlignLeftToRight(number);
