@@ -241,8 +241,8 @@ const attachments: FormSource = {
     table(
       "InspectionInspectionAttachments_InspectionAttachment",
       [
-        { caption: "Description", property: "ATTACHMENT_DESC", width: 80, lines: 2 },
-        { caption: "", width: 20, message: "OpenAttachment" },
+        { caption: "Description", property: "ATTACHMENT_DESC", width: 72, lines: 2 },
+        { caption: "", width: 28, message: "OpenAttachment" },
       ],
       { height: 260 },
     ),
@@ -250,8 +250,8 @@ const attachments: FormSource = {
     table(
       "InspectionWorksAttachments_WorksAttachment",
       [
-        { caption: "Description", property: "ATTACHMENT_DESCRIPTION", width: 80, lines: 2 },
-        { caption: "Action", width: 20, message: "OpenWorksAttachment" },
+        { caption: "Description", property: "ATTACHMENT_DESCRIPTION", width: 72, lines: 2 },
+        { caption: "Action", width: 28, message: "OpenWorksAttachment" },
       ],
       { height: 260 },
     ),

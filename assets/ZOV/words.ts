@@ -25,7 +25,7 @@ const lineHeight = 32;
 const rowGap = 8;
 const captionWidth = 132;
 /** Beside a box over the whole width there is room for long ones. */
-const wideCaptionWidth = 176;
+const wideCaptionWidth = 188;
 const half = (formWidth - 2 * margin - gap) / 2;
 const whole = formWidth - 2 * margin;
 
@@ -309,7 +309,7 @@ function nameTargets(part: Part, form: string): Part {
 
 const styles: Definition[] = [
   { Name: "Page", BackgroundColor: "#FFFFFF", FontColor: "#1F2933", FontSize: 14 },
-  { Name: "Heading", FontSize: 18, IsBold: true, BorderColor: "#9AA5B1", BorderWidth: 1, BorderSide: 8 },
+  { Name: "Heading", FontSize: 15, IsBold: true, BorderColor: "#9AA5B1", BorderWidth: 1, BorderSide: 8 },
   { Name: "Caption", TextAlignment: 3, FontColor: "#3E4C59", FontSize: 14 },
   { Name: "Column", IsBold: true, FontSize: 14 },
   { Name: "Box", BorderColor: "#85929D", BorderWidth: 1, FontSize: 14 },

@@ -87,15 +87,6 @@ export function readSchema({ forms }: Collection): Schema {
 const captionHeight = 22;
 const whole = { IsPercent: true, Width: 96, LeftPosition: 0 };
 
-function toLines(columns: ElementEntry[]): ElementEntry[] {
-  const isNarrow = columns.length > 2;
-  return columns.map((column, index) => {
-    const [[kind, cell]] = Object.entries(column);
-    const isAlone = index === columns.length - 1 && index % 2 === 0;
-    return { [kind]: isNarrow ? { ...cell, Width: isAlone ? 100 : 50 } : cell };
-  });
-}
-
 function toFlowElement(entry: ElementEntry): ElementEntry {
   const [[kind, element]] = Object.entries(entry);
   if (kind === "LabeledControl") {
@@ -112,12 +103,7 @@ function toFlowElement(entry: ElementEntry): ElementEntry {
       },
     };
   }
-  if (kind !== "DataStructureContainer") return { [kind]: { ...element, ...whole } };
-  const { Header, Body, ...table } = structuredClone(element) as any;
-  Header.Header.Columns = toLines(Header.Header.Columns);
-  const template = Body.DataStructureGroup.ItemTemplate.ItemTemplate;
-  template.Columns = toLines(template.Columns);
-  return { [kind]: { ...table, Header, Body, ...whole } };
+  return { [kind]: { ...element, ...whole } };
 }
 
 /** Gives the same forms with panels whose controls follow one another. */

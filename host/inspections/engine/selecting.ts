@@ -11,7 +11,7 @@ import { inspectionMap } from "../index.ts";
 import { toModel } from "./places.ts";
 import { type Painter, SymbolLayer, scaleOf } from "./SymbolLayer.ts";
 
-const size = 22;
+const size = 28;
 /** From the symbol's edge, in pixels. */
 const reach = { finger: 9, mouse: 1 };
 

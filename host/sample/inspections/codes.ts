@@ -130,7 +130,7 @@ export const lists: Record<string, readonly Data[]> = {
     SITE_ADM_CODE,
     SITE_ADM_NAME,
   })),
-  "JxSchema:ItemStatusType": ["Not Checked", "Passed", "Failed", "Not Applicable"].map(
+  "JxSchema:ItemStatusType": ["To Do", "Passed", "Failed", "N/A"].map(
     (ITEM_STATUS_NAME, ITEM_STATUS_TYPE) => ({ ITEM_STATUS_TYPE, ITEM_STATUS_NAME }),
   ),
 };

@@ -20,12 +20,14 @@ export const reference: Reference = {
   worksSites,
 };
 
+const begun = works.filter(({ START_DATE }) => String(START_DATE) < dayFromToday(0));
+
 /** Two of the same works don't cover each other on the map. */
 const apart = (place: number | null, index: number): number | null =>
-  place && rounded(place + (index >= works.length ? 1.6 : 0));
+  place && rounded(place + (index >= begun.length ? 1.6 : 0));
 
 function createSample(index: number): Inspection {
-  const own = works[index % works.length];
+  const own = begun[index % begun.length];
   const { INSP_TYPE } = inspectionTypes[Math.floor(vary(index + 0.5) * inspectionTypes.length)];
   const category = choose(
     categories.filter(({ types }) => types.includes(INSP_TYPE)),
@@ -56,7 +58,7 @@ function createSample(index: number): Inspection {
     INSPECTOR_NAME: inspector.INSPECTOR_NAME,
     WORKS_ID: own.WORKS_ID,
     WORKS_REF: own.WORKS_REF,
-    INSP_RESULT_NUM: 1 + Math.floor(index / works.length),
+    INSP_RESULT_NUM: 1 + Math.floor(index / begun.length),
     INSP_DATE: dayFromToday(due),
     INSP_DATE_MODIFIED: dayFromToday(due),
     SAMPLE_SITE: INSP_TYPE === 1 ? 1 : null,

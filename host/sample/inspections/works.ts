@@ -99,7 +99,8 @@ function createWorks(index: number): Works {
     };
   });
   worksSites.set(WORKS_ID, sites);
-  const start = Math.floor(vary(index) * 60) - 50;
+  // Each tenth is still to come.
+  const start = index % 10 === 9 ? 5 + index : Math.floor(vary(index) * 50) - 58;
   const phase = start > 0 ? 0 : 1 + Math.floor(vary(index + 3) * 3);
   return {
     $JxInstanceId: `Works-${WORKS_ID}`,
