@@ -24,7 +24,7 @@ function labelled(kind: string, caption: string, binding: string, { Width = whol
   return {
     LabeledControl: {
       ...share(Number(Width)),
-      ElementId: `${binding} with caption`,
+      ElementId: `${more.ElementId ?? binding} with caption`,
       Binding: binding,
       Height: captionHeight + height,
       Label: {

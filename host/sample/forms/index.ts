@@ -278,7 +278,7 @@ const safety = {
       SurveyQuestions: [
         question(1, "Is the pump locked off?"),
         question(2, "Is the area dry and lit?"),
-        { Question: { Name: "Who else is on site?" }, SurveyAnswers: [choice(31, "")] },
+        { Question: { Name: "Who else is on site?" }, SurveyAnswers: [choice(31, "", true)] },
       ],
     },
     {
