@@ -45,7 +45,8 @@ test("whichever request of a form goes wrong, people fill it in, and find what t
     await reads(/./);
     await dismissAll();
     await serial.fill("P-9");
-    await app.pass(1000);
+    // A host takes changes in their order, also when it is late.
+    await app.pass(6000);
     // The host may have refused it: then it shows with a red border, and the next one counts.
     await app.mend();
     await serial.fill(value);

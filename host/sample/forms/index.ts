@@ -294,7 +294,7 @@ const safety = {
 const survey = form({ type: "Works:Pump" }, [
   panel([
     title("Safety check"),
-    { GenericControl: { KeyType: "Survey", ElementId: "survey", IsPercent: true, Width: 100, Height: 480 } },
+    { GenericControl: { KeyType: "Survey", ElementId: "survey", IsPercent: true, Width: 96, Height: 480 } },
   ]),
 ]);
 
