@@ -17,6 +17,7 @@ import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { CreateResourceIconView } from "../../../OstrelUi/icons.ts";
 import { OstrelUiTableView } from "../../../OstrelUi/widgets/table/OstrelUiTableView.ts";
+import type { TableRow } from "../../../OstrelUi/widgets/table/TableRow.ts";
 import {
   DefaultColorScheme,
   TABLE_COLUMN_TYPE,
@@ -130,6 +131,12 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       if (column === 0 && row.Locate) this.OnShowOnMapSelected(row);
       else this._OpenForm(row);
     };
+    const { grid } = table;
+    const fill = grid.ConfigureItemView;
+    grid.ConfigureItemView = (view, position, ...rest) => {
+      fill(view, position, ...rest);
+      this._OnRowFilled((view as TableRow).rowCells, table.GetRowData(position) ?? null);
+    };
     table.Show();
     table.AlignLeftToLeft(this.m_pageContainer, margin);
     table.AlignRightToRight(this.m_pageContainer, margin);
@@ -142,6 +149,10 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       cell.RegisterPlatformTargetPressGestureListener();
       cell.OnPressGesture = () => this._OnHeaderPressed(index);
     }
+  }
+  /** The cells showed another row before. */
+  protected _OnRowFilled(cells: readonly MobileVylUiView[], row: Row | null): void {
+    cells[0].SetTooltip(row?.Locate ? "Show on Map" : "");
   }
   private _AddIndicator(cell: MobileVylUiContainerView, column: ListColumn): void {
     const color = DefaultColorScheme.TableHeaderTextColor;

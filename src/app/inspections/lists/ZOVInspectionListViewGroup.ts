@@ -1,8 +1,7 @@
 /** The inspections of this device, all of them or one inspector's; or those nearby. Their dates have a colour for how urgent they are. */
-import type { MobileVylUiDropDownControl } from "../../../framework/ui.ts";
+import type { MobileVylUiDropDownControl, MobileVylUiView } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { readDate } from "../../../OstrelUi/text/dates.ts";
-import type { TableRow } from "../../../OstrelUi/widgets/table/TableRow.ts";
 import { textOf } from "../../../OstrelUi/widgets/table/tableCells.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import {
@@ -111,18 +110,10 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
       );
       this._AddTable(inspectorColumns(), label);
     }
-    this._ColorRows();
   }
-  /** After the table has filled a row, which may have shown another inspection before. */
-  private _ColorRows(): void {
-    const { grid } = this.m_table;
-    const fill = grid.ConfigureItemView;
-    grid.ConfigureItemView = (view, position, section, ...rest) => {
-      fill(view, position, section, ...rest);
-      const row = this.m_table.GetRowData(position);
-      const cell = (view as TableRow).rowCells[scheduleColumn];
-      cell.SetBackgroundColor(row ? this.GetRowColor(row) : colors.none);
-    };
+  protected override _OnRowFilled(cells: readonly MobileVylUiView[], row: InspectionRow | null): void {
+    super._OnRowFilled(cells, row);
+    cells[scheduleColumn].SetBackgroundColor(row ? this.GetRowColor(row) : colors.none);
   }
   GetRowColor({ ValidationState, Schedule }: Pick<InspectionRow, "ValidationState" | "Schedule">): number {
     if (ValidationState === states.changed) return colors.changed;
