@@ -1,20 +1,24 @@
-import { beforeEach, expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import {
   answerData,
   buildForm,
   openForm,
   resetForms,
   settled,
+  takePosts,
   takeRequest,
   takeRequests,
 } from "../../../../test/support/formHost.ts";
 import { signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { mobilevyl } from "../../../framework/bridge/nameSpace.ts";
+import { MobileVylUiContext } from "../../../framework/ui.ts";
+import { deleteMedium } from "./hostMedia.ts";
 import type { ImageSelector } from "./ImageSelector.ts";
 import { readSelection } from "./selection.ts";
 
 beforeEach(resetForms);
+afterEach(() => void vi.restoreAllMocks());
 
 const callbackId = 1234;
 const answerAndroid = (elementId: string, files: string[], more = {}) =>
@@ -88,6 +92,33 @@ test("several selectors share the way back, and the last answer ends it", async 
   expect(captionOf(element("a"))).toBe("a (2)");
   expect(mobilevyl.s_objectInterfaces.has(callbackId)).toBe(false);
   expect(builder.m_openRequests).toBe(0);
+});
+
+test("other platforms are asked by queries, or by posts", async () => {
+  const isIos = vi.spyOn(MobileVylUiContext.GetContext(), "IsIosPlatform").mockReturnValue(true);
+  const { element, builder } = await buildForm(form(selector("a", { Binding: "P" })));
+  const request = { Binding: "P", ElementId: "a", IsSingleImage: false };
+  const load = takeRequest("ImageSelectorLoad");
+  expect(load.data).toMatchObject(request);
+  await load.succeed('{"ElementId":"a","NumberOfImages":1,"Files":"\\"/p/1.jpg\\"","Thumbnails":""}');
+  const photos = element<ImageSelector>("a");
+  expect(captionOf(photos)).toBe("a (1)");
+  host.place(photos.GetId(), 10, 20, 100, 40);
+  builder.UploadCallback(photos, "a", photos, "CapturePhotoTapped");
+  const ScreenRect = { ScreenX: 10, ScreenY: 20, Width: 100, Height: 40 };
+  expect(takeRequest("CapturePhotoTapped").data).toMatchObject({ ...request, ScreenRect });
+  deleteMedium("/p/1.jpg");
+  expect(takeRequest("DeleteFileTapped").data).toMatchObject({ FilePath: "/p/1.jpg" });
+
+  isIos.mockReturnValue(false);
+  vi.spyOn(MobileVylUiContext.GetContext(), "IsWpfPlatform").mockReturnValue(true);
+  takePosts();
+  builder.UploadCallback(photos, "a", photos, "ImageSelectorTapped");
+  deleteMedium("/p/1.jpg");
+  expect(takePosts().map(([type, text]) => [type, JSON.parse(text)])).toEqual([
+    ["FormBuilder.Message.SelectFiles", { auid: "", ElementId: "a", IsSingleImage: false }],
+    ["FormBuilder.Message.DeleteFile", { FilePath: "/p/1.jpg" }],
+  ]);
 });
 
 test("what comes for the form before isn't shown in the next one, whose selector has the same id", async () => {
