@@ -130,6 +130,34 @@ test("missing bindings are told at once, unless the screen bears them", async ()
   expect(host.takeLog()).toEqual([]);
 });
 
+test("who has read that bindings are missing is led on, but not from where he has gone himself", async () => {
+  const missing = { BoundData: [{ Binding: "A", ElementId: "", DataType: "None" }, null], FullData: {} };
+  const tell = vi.spyOn(MobileVylUiDialog, "CustomDialog").mockReturnValue(() => {});
+  const left: string[] = [];
+  for (const name of ["stays", "goes"]) {
+    const { builder } = await buildForm(form);
+    builder.OnRefused = () => left.push(name);
+    await takeRequest("InitFormData").succeed(missing);
+    if (name === "goes") builder.Unload();
+    tell.mock.lastCall?.[1]?.("OK");
+  }
+  expect(left).toEqual(["stays"]);
+  host.takeLog();
+  tell.mockRestore();
+});
+
+test("what can't be read of a definition costs the form nothing else", async () => {
+  const odd = [null, {}, { TextBox: null }, { TextBox: { ElementId: "odd", ScriptEvents: [null] } }];
+  const { builder } = await buildForm({
+    Controls: [...odd, { TextBox: { ElementId: "serial" } }],
+    StyleGroups: [null, {}],
+    DataBindings: [null, bound("serial", "Serial")],
+  } as never);
+  expect(Object.keys(builder.m_elementDic)).toEqual(["odd", "serial"]);
+  expect(takeRequest("InitFormData").data.requests).toEqual([{ Binding: "Serial", ElementId: "serial" }]);
+  host.takeLog();
+});
+
 const answeredLater = 2;
 const gps = { GpsBindingType: "latLong", GpsFirstBinding: "Lat", GpsSecondBinding: "Long" };
 test.each([
@@ -143,6 +171,7 @@ test.each([
   ],
   ["there", gps, { Lat: 1, Long: 2 }, null, []],
   ["entered before the point comes", gps, { Lat: null, Long: null }, { Lat: 3, Long: 4 }, []],
+  ["entered by half", gps, { Lat: null, Long: null }, { Long: 4 }, []],
 ])("a position that is %s", async (_state, keys, record, entered, sent) => {
   let callbackId: unknown;
   host.answers.executeMobileVylPluginAction = (action, _text, id) => {

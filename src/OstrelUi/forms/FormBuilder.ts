@@ -24,8 +24,14 @@ import {
 import { Alert, Confirm } from "../dialogs/alerts.ts";
 import { readRelatedTypes } from "./data/bindings.ts";
 import type { BoundValue, DataAnswer, DataRequest } from "./data/boundData.ts";
-import type { CollectionEntry, DefinitionAnswer, ElementEntry, FormDefinition } from "./data/definition.ts";
-import { createTable, isOn, readNumeral } from "./data/values.ts";
+import type {
+  CollectionEntry,
+  DefinitionAnswer,
+  ElementDefinition,
+  ElementEntry,
+  FormDefinition,
+} from "./data/definition.ts";
+import { createTable, isOn, readNumeral, unwrap } from "./data/values.ts";
 import type { CollectionArgs, HeaderArgs, ListItemArgs } from "./elements/CollectionList.ts";
 import { FormCollections } from "./elements/FormCollections.ts";
 import { forControls } from "./elements/formElement.ts";
@@ -200,19 +206,20 @@ export class FormBuilder extends FormCollections {
   }
   #BuildElements(entries: readonly ElementEntry[], parent: FormParent): void {
     let rightMost = 0;
-    for (const [[key, definition]] of entries.map(Object.entries)) {
+    const build = ([key, definition]: [string, ElementDefinition]) => {
       const kind = definition.Type ?? key;
       const element = this.BuildElement(kind, definition, parent);
-      if (!element) continue;
+      if (!element) return;
       parent.AddView(element);
       this.AddQuickTextButtonIfNeeded(element, kind, parent);
       const right = (readNumeral(definition.LeftPosition) ?? 0) + (readNumeral(definition.Width) ?? 0);
       if (!element.IsPercent) rightMost = Math.max(rightMost, right);
-    }
+    };
+    for (const entry of entries) attempt("building a form's control", () => build(Object.entries(entry)[0]));
     if (parent instanceof Panel && !parent.IsFlow) parent._SetContentWidth(rightMost);
   }
   BuildStyleGroups(form: FormDefinition): void {
-    for (const { StyleGroup: group } of form.StyleGroups ?? []) {
+    for (const group of unwrap(form.StyleGroups, "StyleGroup")) {
       if (group.Name) this.m_styleGroups[group.Name] = group;
     }
   }
@@ -222,11 +229,11 @@ export class FormBuilder extends FormCollections {
   /** Reads the form's own bindings and asks for their values. */
   GetBoundData(form: FormDefinition): void {
     this.m_relatedData = createTable();
+    this.m_bindingDic = createTable();
     this.m_usesFormLevelBindings = form.DataBindings != null;
     if (!form.DataBindings) return;
     this.m_relatedData = readRelatedTypes(form.RelatedObjects);
-    this.m_bindingDic = createTable();
-    const requests = form.DataBindings.map(({ DataBinding: binding }): DataRequest => {
+    const requests = unwrap(form.DataBindings, "DataBinding").map((binding): DataRequest => {
       this.m_bindingDic[binding.ElementId] = binding.Binding;
       const request = {
         Binding: this.ConvertToFullBinding(binding.Binding),
@@ -255,7 +262,7 @@ export class FormBuilder extends FormCollections {
   }
 
   ReturnFormData({ BoundData, FullData }: DataAnswer): void {
-    const values = BoundData ?? [];
+    const values = (BoundData ?? []).filter(Boolean);
     this.m_fullData = FullData ?? createTable();
     this.UnloadIfMissingAnyBindings(values);
     for (const value of values) attempt("showing a form's value", () => this.#ShowBoundValue(value));
@@ -288,6 +295,8 @@ export class FormBuilder extends FormCollections {
     this.m_loadComplete = waits;
   }
 
+  /** Owners replace it. People have read that the form can't be shown, and it has gone. */
+  OnRefused(): void {}
   UnloadIfMissingAnyBindings(values: readonly BoundValue[]): void {
     if (this.m_configureArgs?.generalArgs?.ignoreMissingBindings === true) return;
     const missing = values.filter(({ DataType }) => DataType === "None").map(({ Binding }) => Binding);
@@ -296,9 +305,11 @@ export class FormBuilder extends FormCollections {
       `Cannot load form. The following bindings are missing or incorrect in FormDefinition: ${missing.join(",")}`,
     );
     const leave = () => {
+      if (this.__destroyed) return;
       const presenter = this.GetPresentingViewGroup();
       this.Unload();
       presenter?.Unload();
+      this.OnRefused();
     };
     Alert(l10n.TEXT_MissingFormBindingError, leave, l10n.LABEL_Error);
   }

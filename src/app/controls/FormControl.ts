@@ -31,6 +31,7 @@ export class FormControl extends ConfigurableUiControl {
     this._ListenToMessages("LoadComplete", () => this.HideProgressControl());
     this._ListenToMessages("CollectionRequestedForm", () => this.ShowProgressControl());
     const builder = MobileVylUiViewGroup.Load(FormBuilder, this.m_formContainer);
+    builder.OnRefused = () => this.GetFrontstage()?.Close();
     this._UntilEnd(() => builder.Unload());
   }
   private _CreateLoadingView(container: MobileVylUiContainerView): MobileVylUiContainerView {

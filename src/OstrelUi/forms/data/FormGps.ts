@@ -5,6 +5,7 @@ import { LOGE } from "../../../framework/bridge/log.ts";
 import { readBoundValue } from "./bindings.ts";
 import type { FormDefinition } from "./definition.ts";
 import { FormData } from "./FormData.ts";
+import { toFormText } from "./values.ts";
 
 const asText = "storeAsString";
 
@@ -36,6 +37,10 @@ export class FormGps extends FormData {
     locationServices.beginTracking({ accuracy: 1, continuous: false });
     locationServices.getLastPoint(
       ({ latitude, longitude }) => {
+        if (latitude == null || longitude == null) {
+          LOGE("RequestGPS Error");
+          return;
+        }
         // Another form may have come meanwhile, or people have entered a position themselves.
         if (this.__destroyed || this.m_elementDic !== shown || !this._LacksPosition()) return;
         const values = this.m_2ValueGPS ? [latitude, longitude] : [`<${latitude}, ${longitude}>`];
@@ -46,12 +51,13 @@ export class FormGps extends FormData {
       () => LOGE("RequestGPS Error"),
     );
   }
-  /** Null is none. An empty text, and a record without the property, want none. */
+  /** Null is none. An empty text, and a record without the property, want none. Nor does one that is half there. */
   private _LacksPosition(): boolean {
-    const [binding] = this._GetGpsBindings();
-    if (!binding || this.m_isReadOnly) return false;
+    if (this.m_isReadOnly) return false;
     const record = this.GetFormDataReference() ?? this.m_fullData;
-    const fullBinding = this.ConvertToFullBinding(binding);
-    return readBoundValue(record, fullBinding, binding, this.m_relatedData) === null;
+    const [first, second] = this._GetGpsBindings().map((binding) =>
+      readBoundValue(record, this.ConvertToFullBinding(binding), binding, this.m_relatedData),
+    );
+    return first === null && toFormText(second) === "";
   }
 }

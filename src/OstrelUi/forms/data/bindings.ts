@@ -4,7 +4,7 @@
  * "Schema:Row[arrayPosition=2];Schema:Row.P".
  */
 import type { RelatedObject } from "./definition.ts";
-import { createTable, memberOf } from "./values.ts";
+import { createTable, memberOf, unwrap } from "./values.ts";
 
 /** The type of each alias, and under `baseAlias` that of the form's own record. */
 export type RelatedTypes = Record<string, string>;
@@ -13,7 +13,7 @@ export const baseAlias = "__base__";
 
 export function readRelatedTypes(objects: readonly { RelatedObject: RelatedObject }[] | null | undefined) {
   const types: RelatedTypes = createTable();
-  for (const { RelatedObject: object } of objects ?? []) types[object.Alias || baseAlias] = object.Type;
+  for (const object of unwrap(objects, "RelatedObject")) types[object.Alias || baseAlias] = object.Type;
   return types;
 }
 

@@ -1,10 +1,12 @@
 /** A collection's forms in the order of their list. */
 import type { CollectionEntry } from "./definition.ts";
-import { isOn } from "./values.ts";
+import { isOn, readNumeral, toFormText } from "./values.ts";
+
+const orderOf = ({ Order }: CollectionEntry): number => readNumeral(Order) ?? 0;
 
 /** Sorts the entries in place. */
 export function sortEntries(entries: CollectionEntry[]): CollectionEntry[] {
-  return entries.sort((first, second) => Number(first.Order ?? 0) - Number(second.Order ?? 0));
+  return entries.sort((first, second) => orderOf(first) - orderOf(second));
 }
 
 /** An entry that stands for several records becomes that many, each with its number; with none it goes. */
@@ -17,12 +19,7 @@ export function expandEntries(entries: readonly CollectionEntry[]): CollectionEn
 }
 
 /** The first "#" stands for the record's number, counted from 1. */
-export function captionOf({
-  RelationshipDisplayName = "",
-  Multiform,
-  InstanceNumber,
-}: CollectionEntry): string {
-  return isOn(Multiform)
-    ? RelationshipDisplayName.replace("#", () => String((InstanceNumber ?? 0) + 1))
-    : RelationshipDisplayName;
+export function captionOf({ RelationshipDisplayName, Multiform, InstanceNumber }: CollectionEntry): string {
+  const caption = toFormText(RelationshipDisplayName);
+  return isOn(Multiform) ? caption.replace("#", () => String((InstanceNumber ?? 0) + 1)) : caption;
 }

@@ -25,6 +25,12 @@ export function memberOf(record: unknown, name: string): unknown {
   return (record as Record<string, unknown>)[name];
 }
 
+/** The records of a definition's list, each of which stands under the name of its kind. What is none is passed over. */
+export const unwrap = <Kind extends string, Value>(
+  list: readonly Record<Kind, Value>[] | null | undefined,
+  kind: Kind,
+): Value[] => (list ?? []).map((entry) => entry?.[kind]).filter((value) => value != null);
+
 /** Whether a definition's binding names a property: numbers don't. */
 export function isBinding(binding: unknown): binding is string {
   return typeof binding === "string" && binding.trim() !== "" && readNumeral(binding) === undefined;

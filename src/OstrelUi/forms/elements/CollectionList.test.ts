@@ -97,6 +97,21 @@ test("a form is read-only when it says so, else when its collection does", async
   expect(states).toEqual([false, true]);
 });
 
+test("an entry that can't be read costs the others nothing", async () => {
+  const odd = { Order: 1, RelationshipDisplayName: null, Multiform: true, NumberOfForms: 1 };
+  const { captions } = await load([null, { ...odd, FormId: "a" }, entry("B", 2)] as never);
+  expect(captions()).toEqual(["", "B"]);
+});
+
+test("a form whose controls name their bindings has none of the form's before", async () => {
+  const { builder, press } = await load([entry("A", 0), entry("B", 1)]);
+  await takeRequest("RequestCollForm").succeed(form("Old"));
+  await press("B").succeed({ Form: { Controls: { TextBox: { ElementId: "text", Binding: "New" } } } });
+  await takeRequest("InitFormData").succeed({ BoundData: [], FullData: {} });
+  typeText(builder.m_elementDic.text as never, "x");
+  expect(takeRequest("DataChanged").data.Binding).toBe("New");
+});
+
 test("an empty collection asks for nothing and keeps nobody waiting", async () => {
   await load([]);
   expect([takeRequests(), takePosts()]).toEqual([[], [["LoadComplete", "{}"]]]);

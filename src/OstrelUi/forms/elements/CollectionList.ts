@@ -109,7 +109,7 @@ export class CollectionList extends MobileVylUiVerticalScrollView {
     this.m_selectedListItemArgs = builder.m_selectedListItemArgs;
     this.m_headerArgs = builder.m_headerArgs;
     // Screens that hold the host's list find the items in it.
-    forms.splice(0, forms.length, ...expandEntries(sortEntries(forms)));
+    forms.splice(0, forms.length, ...expandEntries(sortEntries(forms.filter(Boolean))));
     this.Configure(this.m_collectionArgs);
     if (this.m_headerArgs.show) this._AddLine(new Header(), this.m_headerArgs);
     for (const index of forms.keys()) this._AddLine(new ListItem(this, index), this.m_defaultListItemArgs);

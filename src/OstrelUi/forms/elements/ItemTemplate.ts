@@ -23,6 +23,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
   /** Takes the presses while rows are being chosen. */
   declare m_cover: MobileVylUiContainerView;
   declare m_isReadOnly: boolean;
+  declare m_record: FormRecord | undefined;
 
   constructor(builder: FormBuilder, template: RowTemplate) {
     super(builder);
@@ -37,6 +38,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     super._SetDefaults();
     this.columns = [];
     this.m_isReadOnly = false;
+    this.m_record = undefined;
   }
 
   /** Makes the controls. */
@@ -62,10 +64,28 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
 
   /** Shows a record, or nothing when there is none at that place. */
   SetData(address: string, record: FormRecord | undefined, position: number): void {
+    if (record !== this.m_record) this._ForgetLooks(this);
+    this.m_record = record;
+    this.containerBinding = address;
     for (const view of this.GetViews()) {
       if (view instanceof Button) view.DataStructureGroupPosition = position;
     }
     this.SetViewData(this, address, record);
+  }
+  /** What the host refused, and what rules have done, was about another record. */
+  private _ForgetLooks(container: MobileVylUiContainerView): void {
+    forControls(container, (control) => {
+      (control as FormInput).SetValid?.(true);
+      const { m_defaultBackgroundColor: color } = control;
+      if (color !== null) control.SetBackgroundColor(color);
+      if (control.m_isSetByRule) {
+        control.Show();
+        control.SetReadOnly(this.m_isReadOnly);
+        control.m_defaultBackgroundColor = null;
+        control.m_isSetByRule = false;
+      }
+      if (control instanceof MobileVylUiContainerView) this._ForgetLooks(control);
+    });
   }
   /** Each control has the property that it is bound to itself, wherever in the row it stands. */
   SetViewData(container: MobileVylUiContainerView, address: string, record: FormRecord | undefined): void {
@@ -79,7 +99,6 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     const builder = this.m_builder;
     const { Binding: binding } = control;
     control.FreezeChanges();
-    if (control.containerBinding !== null && control.containerBinding !== address) forgetLooks(control);
     if (!binding || !record) control.Clear();
     if (!binding || !builder) return;
     control.containerBinding = address;
@@ -91,10 +110,4 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     }
     control.UnfreezeChanges();
   }
-}
-
-/** What the host refused, and what a rule has marked, was another record's. */
-function forgetLooks(control: FormElement): void {
-  (control as FormInput).SetValid?.(true);
-  if (control.m_defaultBackgroundColor !== null) control.SetBackgroundColor(control.m_defaultBackgroundColor);
 }

@@ -8,6 +8,7 @@
 import { Borders } from "../../../framework/bridge/enums.ts";
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
 import type { ScriptEntry, StyleGroup } from "../data/definition.ts";
+import { unwrap } from "../data/values.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
 
 export type FormControlType =
@@ -33,6 +34,8 @@ export interface FormElementMembers {
   m_builder: FormBuilder | null;
   /** The key in the builder's `m_elementDic`. */
   id: string;
+  /** The one that the definition gives it. In a table, each row has a control of that id. */
+  definitionId: string;
   /** The short binding. */
   Binding: string | null;
   /** In a table: the row's. */
@@ -41,6 +44,8 @@ export interface FormElementMembers {
   Style: StyleGroup | null;
   /** To which it returns when no rule colours it any more. Null until one has. */
   m_defaultBackgroundColor: number | null;
+  /** Whether a rule has shown or hidden it, or has said whether it can be changed. */
+  m_isSetByRule: boolean;
 
   // What the layout keeps.
   absoluteWidth: number;
@@ -100,10 +105,12 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     declare formControlType: FormControlType;
     declare m_builder: FormBuilder | null;
     declare id: string;
+    declare definitionId: string;
     declare Binding: string | null;
     declare containerBinding: string | null;
     declare Style: StyleGroup | null;
     declare m_defaultBackgroundColor: number | null;
+    declare m_isSetByRule: boolean;
     declare absoluteWidth: number;
     declare IsPercent: boolean;
     declare Width: number;
@@ -127,10 +134,12 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
       this.formControlType = kind;
       this.m_builder = null;
       this.id = "";
+      this.definitionId = "";
       this.Binding = null;
       this.containerBinding = null;
       this.Style = null;
       this.m_defaultBackgroundColor = null;
+      this.m_isSetByRule = false;
       this.absoluteWidth = 0;
       this.IsPercent = false;
       this.Width = 0;
@@ -154,8 +163,7 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     _ChangeValue(_value: unknown): void {}
 
     _RunScripts(events: ScriptEntry[], position?: number): void {
-      const scripts = events.map(({ Script }) => Script);
-      this.m_builder?.ExecuteScripts(scripts, position);
+      this.m_builder?.ExecuteScripts(unwrap(events, "Script"), position, this);
     }
 
     override _OnDestroy(): void {

@@ -10,6 +10,8 @@ import {
 import { host } from "../../../../test/support/kitHost.ts";
 import type { ElementEntry, ScriptAction, ScriptEventName } from "../data/definition.ts";
 import type { Button } from "../elements/Button.ts";
+import type { DataStructureContainer } from "../elements/DataStructureContainer.ts";
+import type { ItemTemplate } from "../elements/ItemTemplate.ts";
 import type { TextField } from "../elements/TextField.ts";
 import { FormBuilder } from "../FormBuilder.ts";
 
@@ -157,6 +159,53 @@ test("panels that show and hide each other end, and later events run", async () 
   element("p").Hide();
   typeText(element("a"), "2");
   expect(host.takeLog().join()).toContain("without end");
+});
+
+test("the rules of a table's row are about that row, until it shows another record", async () => {
+  const marked = rule(
+    "R.P = '1'",
+    ["Style", "BackgroundColor=0xFF0000FF", "q"],
+    ["Style", "Disable", "p"],
+    ["ChangeValue", "'seen'", "q"],
+  );
+  const Columns = [
+    { TextBox: { ElementId: "p", Binding: "R.P", ...on("Change", marked) } },
+    { TextBox: { ElementId: "q", Binding: "R.Q" } },
+  ];
+  const Body = { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } };
+  const rows = [{ P: "a" }, { P: "b" }, { P: "c" }];
+  const { builder, element } = await open(
+    [{ DataStructureContainer: { ElementId: "R", Width: 300, Height: 200, Body } }],
+    { R: rows },
+  );
+  const list = element<DataStructureContainer>("R").m_body;
+  const cells = rows.map((_, position) => {
+    const row = list.CreateItemView();
+    const show = (at: number) => list.ConfigureItemView(row, at, 0, false);
+    show(position);
+    const [p, q] = (row as ItemTemplate).GetViews().slice(1) as TextField[];
+    return { p, q, show };
+  });
+  const looks = () => cells.map(({ p, q }) => [q.GetText(), q.GetBackgroundColor() >>> 0, p.isReadOnly]);
+  const plain = ["", 0xffffffff, false];
+  typeText(cells[1].p, "1");
+  host.runDelayed();
+  await settled();
+  expect(looks()).toEqual([plain, ["seen", 0xff0000ff, true], plain]);
+  expect(builder.m_fullData.R).toMatchObject([{ Q: "" }, { P: "1", Q: "seen" }, { Q: "" }]);
+  cells[1].show(2);
+  expect(looks()[1]).toEqual(plain);
+});
+
+test("a rule that can't be read costs the event's others nothing", async () => {
+  const broken = { Script: { Conditions: [{ ScriptCondition: {} }] } } as never;
+  const { element } = await open([
+    field("a", on("Change", broken, rule(null, ["ChangeValue", "'yes'", "b"]))),
+    field("b"),
+  ]);
+  typeText(element("a"), "x");
+  expect(element<TextField>("b").GetText()).toBe("yes");
+  host.takeLog();
 });
 
 test("scripts reach the equality of rules", () => {

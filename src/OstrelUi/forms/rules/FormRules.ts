@@ -6,13 +6,18 @@ import { FontStyle, FontWeight } from "../../../framework/bridge/enums.ts";
 import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
-import { MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiTextView,
+  type MobileVylUiView,
+} from "../../../framework/ui.ts";
 import { Alert } from "../../dialogs/alerts.ts";
 import type { FormRecord } from "../data/boundData.ts";
 import type { ElementDefinition, Script, ScriptAction, ScriptCondition } from "../data/definition.ts";
 import { FormGps } from "../data/FormGps.ts";
-import { memberOf } from "../data/values.ts";
-import type { FormElement } from "../elements/formElement.ts";
+import { findRow } from "../data/rows.ts";
+import { memberOf, unwrap } from "../data/values.ts";
+import { type FormElement, isFormElement } from "../elements/formElement.ts";
 import type { TextField } from "../elements/TextField.ts";
 import type { TextInput } from "../elements/textInput.ts";
 import { toColor } from "../layout/styles.ts";
@@ -31,7 +36,23 @@ const isRecord = (value: unknown): value is FormRecord =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 const isStyleAction = ({ ActionType }: ScriptAction) =>
   ActionType === "FormatControl" || ActionType === "Style";
-const actionsOf = (script: Script) => (script.Actions ?? []).map(({ ScriptAction: action }) => action);
+const actionsOf = (script: Script) => unwrap(script.Actions, "ScriptAction");
+
+/** The table's row that a control stands in. */
+function findRowView(element: FormElement | null): FormElement | null {
+  for (let view: MobileVylUiView | null = element; view; view = view.m_parent) {
+    if (isFormElement(view) && view.formControlType === "ItemTemplate") return view;
+  }
+  return null;
+}
+function findInside(view: MobileVylUiView, id: string): FormElement | undefined {
+  if (!(view instanceof MobileVylUiContainerView)) return undefined;
+  for (const inner of view.GetViews()) {
+    const found = isFormElement(inner) && inner.definitionId === id ? inner : findInside(inner, id);
+    if (found) return found;
+  }
+  return undefined;
+}
 
 type StyleSetter = (element: FormElement, value: string) => void;
 
@@ -58,6 +79,7 @@ function withColor<View>(set: (view: View, color: number) => void): (view: View,
 
 function setShown(element: FormElement, isShown: boolean): void {
   const panel = element as FormElement & { OnLoad?(): void; OnUnload?(): void };
+  element.m_isSetByRule = true;
   if (isShown) {
     element.Show();
     panel.OnLoad?.();
@@ -95,6 +117,7 @@ const styleSetters: Record<string, StyleSetter | undefined> = {
 /** The colour that it has then is the one to which it returns. What has no such state keeps the one that it had. */
 function setReadOnly(element: FormElement, isReadOnly: boolean): void {
   const before = element.GetBackgroundColor();
+  element.m_isSetByRule = true;
   element.SetReadOnly(isReadOnly);
   const after = element.GetBackgroundColor();
   if (after !== before) element.m_defaultBackgroundColor = after;
@@ -106,28 +129,35 @@ export class FormRules extends FormGps {
   m_eventDepth = 0;
   /** They went round in a circle: all that are at work end. */
   m_isCircleFound = false;
+  /** The table's row whose event is at work. Its rules are about itself: each row has the same controls. */
+  m_rulesRow: FormElement | null = null;
   /** What takes a control back that is about to become read-only. */
   m_stopDisabling = new Map<FormElement, () => void>();
 
   /** A later entry for the same event takes the earlier one's place. */
   AttachScripts(element: FormElement, definition: ElementDefinition): void {
-    for (const { ScriptEvent: event } of definition.ScriptEvents ?? []) {
+    for (const event of unwrap(definition.ScriptEvents, "ScriptEvent")) {
       if (eventNames.includes(event.Event)) element[`${event.Event}Events`] = event.Scripts ?? [];
     }
   }
 
-  /** Runs the scripts of one event. The position is that of the table's row in which a button was pressed. */
-  ExecuteScripts(scripts: readonly Script[], position = -1): void {
+  /**
+   * Runs the scripts of one event of the control's. The position is that of the table's row in which a button was pressed.
+   */
+  ExecuteScripts(scripts: readonly Script[], position = -1, source: FormElement | null = null): void {
     if (scripts.length === 0 || this.m_isCircleFound) return;
     if (this.m_eventDepth === deepestEvent) {
       LOGE("The rules of a form set off each other without end");
       this.m_isCircleFound = true;
       return;
     }
+    const outerRow = this.m_rulesRow;
+    this.m_rulesRow = findRowView(source);
     this.m_eventDepth += 1;
     try {
       this.#RunEvent(scripts, position);
     } finally {
+      this.m_rulesRow = outerRow;
       this.m_eventDepth -= 1;
       if (this.m_eventDepth === 0) this.m_isCircleFound = false;
     }
@@ -137,7 +167,10 @@ export class FormRules extends FormGps {
     const styleScripts: Script[] = [];
     let isStyled = false;
     for (const script of scripts) {
-      const hasRun = this.ExecuteScript(script, position);
+      let hasRun = false;
+      attempt("a form's rule", () => {
+        hasRun = this.ExecuteScript(script, position);
+      });
       if (!actionsOf(script).some(isStyleAction)) continue;
       styleScripts.push(script);
       isStyled ||= hasRun;
@@ -165,7 +198,9 @@ export class FormRules extends FormGps {
       const record = formRecord === null ? this.m_fullData : formRecord;
       return isRecord(record) ? { record, property: Property, dataType } : undefined;
     }
-    const related = [memberOf(formRecord, alias), memberOf(this.m_fullData, alias)].find(isRecord);
+    const address = this.m_rulesRow?.containerBinding ?? "";
+    const row = address.startsWith(`${alias}[`) && findRow(formRecord ?? this.m_fullData, address);
+    const related = [row, memberOf(formRecord, alias), memberOf(this.m_fullData, alias)].find(isRecord);
     const record = related ?? this.m_fullData;
     if (this.ConvertToFullBinding(alias).includes(":")) return { record, property, dataType };
     LOGE("Handle class alias case in scripting");
@@ -190,9 +225,13 @@ export class FormRules extends FormGps {
       MobileVyl.Messages.SendToUiThread(new Message(Expression, position === -1 ? {} : { position }));
     }
   }
+  #FindElement(id: string | null | undefined): FormElement | undefined {
+    if (!id) return undefined;
+    return (this.m_rulesRow && findInside(this.m_rulesRow, id)) ?? this.m_elementDic[id];
+  }
   /** Where a desktop's date field lies over a text field, it is the one that people see. */
   #FindTarget({ TargetControlId }: ScriptAction): FormElement | undefined {
-    const element = this.m_elementDic[TargetControlId ?? ""] as Partial<TextField> & FormElement;
+    const element = this.#FindElement(TargetControlId) as (Partial<TextField> & FormElement) | undefined;
     return element?.DatePicker ?? element;
   }
 
@@ -231,7 +270,7 @@ export class FormRules extends FormGps {
   }
 
   ExecuteMathAction(action: ScriptAction): void {
-    const target = this.m_elementDic[action.TargetControlId ?? ""];
+    const target = this.#FindElement(action.TargetControlId);
     if (target?.formControlType !== "TextBox") return;
     const { name, ids } = readMathExpression(action.Expression ?? "");
     const isKnown = Object.hasOwn(mathFunctions, name);
@@ -239,7 +278,7 @@ export class FormRules extends FormGps {
   }
   #Calculate(name: keyof typeof mathFunctions, ids: readonly string[]): number {
     const inputs = ids
-      .map((id) => this.m_elementDic[id])
+      .map((id) => this.#FindElement(id))
       .filter((input) => input?.formControlType === "TextBox");
     return mathFunctions[name](readNumerals(inputs.map((input) => (input as TextInput).GetText())));
   }
