@@ -150,6 +150,12 @@ export interface Redline {
 export const packColor = (red: number, green: number, blue: number): number =>
   red | (green << 8) | (blue << 16);
 
+/** Black or white, whichever can be read on the colour. */
+export function readableOn(color: number): number {
+  const [r, g, b] = [color & 0xff, (color >> 8) & 0xff, (color >> 16) & 0xff];
+  return 0.3 * r + 0.59 * g + 0.11 * b < 128 ? packColor(255, 255, 255) : black;
+}
+
 const red = packColor(211, 10, 10);
 const black = 0;
 

@@ -4,7 +4,7 @@
  */
 import { withDecimals } from "../model/decimals.ts";
 import type { ElementInfo, FlatPoint, MarkupElement, Terminator, TextSize } from "./description.ts";
-import { packColor } from "./description.ts";
+import { packColor, readableOn } from "./description.ts";
 import { linesOf, widthOfText } from "./letters.ts";
 import { type Dashes, dashesOf } from "./lineStyles.ts";
 import { lengthOf } from "./planes.ts";
@@ -210,6 +210,9 @@ function textInks(element: MarkupElement, line: (points: readonly FlatPoint[]) =
   if (info.filled) inks.push({ kind: "area", outline: corners, ...paint, opacity: 1 - info.transparency });
   inks.push(line([...corners, corners[0]]));
   const room = right - x - letters * 0.8;
+  // Who fills the box of a text that has one colour for both wants to go on reading it.
+  const isOnItself = info.filled && info.transparency < 0.5 && info.textColor === info.color;
+  const color = isOnItself ? readableOn(info.color) : (info.textColor ?? 0);
   for (const [i, content] of lines.entries()) {
     if (!content) continue;
     const width = widthOfText(content) * letters;
@@ -220,7 +223,7 @@ function textInks(element: MarkupElement, line: (points: readonly FlatPoint[]) =
       corner: [x + letters * 0.4 + indent, y - letters * 0.2 - (i + 1) * lineHeight * letters],
       side: [width, 0],
       up: [0, lineHeight * letters],
-      color: info.textColor ?? 0,
+      color,
       opacity: 1,
     });
   }

@@ -3,7 +3,7 @@
  * it there: for the palette when that is made, and for each new element when it begins.
  */
 import type { ElementInfo, TextSize } from "../markup/description.ts";
-import { packColor } from "../markup/description.ts";
+import { packColor, readableOn } from "../markup/description.ts";
 import { markup } from "../markup/index.ts";
 import type { Look } from "../markup/Markup.ts";
 import { symbols } from "../sample/markup/palette.ts";
@@ -101,18 +101,18 @@ function fillOf(context: ServiceContext, group: string): Partial<ElementInfo> {
 
 const textSizes: Record<string, TextSize> = { small: "Small", medium: "Medium", large: "Large" };
 const alignments: Record<string, ElementInfo["alignment"]> = { left: 1, center: 2, right: 3 };
-const isDark = (r: number, g: number, b: number) => 0.3 * r + 0.59 * g + 0.11 * b < 128;
 
 function textInfo(context: ServiceContext, [r, g, b]: readonly number[], favorite: any) {
   const fill = fillOf(context, "textProperties");
   const box = read(context, "textProperties_boxColor");
+  const textColor = packColor(r, g, b);
   // Letters on their own colour couldn't be read.
-  const plain = fill.filled ? (isDark(r, g, b) ? packColor(255, 255, 255) : 0) : packColor(r, g, b);
+  const plain = fill.filled ? readableOn(textColor) : textColor;
   return {
     ...strokeOf(context, "textProperties_weight", "textProperties_lineStyle"),
     ...fill,
     color: box ? packColor(box.r, box.g, box.b) : plain,
-    textColor: packColor(r, g, b),
+    textColor,
     leaderSize: read(context, "textProperties_leaderSize") ?? undefined,
     textSize: textSizes[String(favorite?.size).toLowerCase()],
     alignment: alignments[String(favorite?.justification).toLowerCase()],

@@ -32,7 +32,6 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { findDrawer } from "../../controls/drawers.ts";
-import { panes } from "../../controls/panes.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { Toast } from "../../controls/Toast.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
@@ -45,7 +44,7 @@ import type { MarkupColor } from "../element/vocabulary.ts";
 import { appendFavoriteColors, type FavoriteData } from "../favourites/format.ts";
 import { AddFavoritesRefreshButtonIfNeeded } from "../favourites/refreshButton.ts";
 import { findPalette, openRedlineEditor } from "../openRedlineEditor.ts";
-import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
+import { fillEditorDrawer, showFavorites, startRedlineTool } from "../properties/editorDrawer.ts";
 import { GetUploadFolder, type RedlineRecord, UpdateSubmissionDate } from "../records.ts";
 import { AutoUploadPane } from "./AutoUploadPane.ts";
 import { RedlineRow, rowHeight } from "./RedlineRow.ts";
@@ -440,7 +439,7 @@ export class RedlineContainer extends AutoUploadPane {
     this.m_favoriteData = favorites;
     if (!favorites) return;
     findPalette()?.UpdateFavoriteColors();
-    panes.redlineFavorites.find()?.Update(favorites);
+    showFavorites(favorites);
   }
   OnLoadFavoritesFailed(reason?: { error?: { summary?: string; description?: string } } | null): void {
     const { summary, description } = reason?.error ?? {};

@@ -28,7 +28,9 @@ test("the editor's drawer has the redline's pane and the favourites; a change re
   await open(redline);
   expect([drawer.panes.length, drawer.isOpen]).toEqual([1, false]);
   const list = panes.redlines.replace(() => new RedlineContainer(), { frontstage: "modelViewer" });
+  // They come late.
   list?.OnLoadFavorites({ favoriteData: { favorites: [{ name: "Gas line" }] } });
+  expect([drawer.panes.length, drawer.active === shown()]).toEqual([2, true]);
   await open(redline, { showFavorites: true, startTool: false });
   expect(drawer.panes).toEqual([shown(), panes.redlineFavorites.find()]);
   expect([drawer.active instanceof RedlineFavoritesContainer, drawer.isOpen]).toEqual([true, true]);
