@@ -60,12 +60,17 @@ export const inspectionMapMessages: Service = {
   "ZOV.Message.ZoomToSelection": ({ rangePadding }) => {
     const { model, selected } = session;
     if (!model || !selected || !viewports.current?.isOpen) return;
-    const { min, max } = model.boundsOf(selected);
-    const grown = (axis: number) => ((max[axis] - min[axis]) * ((Number(rangePadding) || 1) - 1)) / 2;
-    viewports.current.travelTo({
-      min: [min[0] - grown(0), min[1] - grown(1), min[2]],
-      max: [max[0] + grown(0), max[1] + grown(1), max[2]],
-    });
+    const own = model.boundsOf(selected);
+    const { extent } = model;
+    const span = (axis: 0 | 1): [number, number] => {
+      const grown = ((own.max[axis] - own.min[axis]) * ((Number(rangePadding) || 1) - 1)) / 2;
+      const [from, to] = [own.min[axis] - grown, own.max[axis] + grown];
+      // Streets go on where there is nothing more to see.
+      const seen: [number, number] = [Math.max(from, extent.min[axis]), Math.min(to, extent.max[axis])];
+      return seen[0] < seen[1] ? seen : [from, to];
+    };
+    const [[west, east], [south, north]] = [span(0), span(1)];
+    viewports.current.travelTo({ min: [west, south, own.min[2]], max: [east, north, own.max[2]] });
   },
   "ZOV.Message.SelectSiteIcon": ({ site, handleTouch }) => {
     const symbol = inspectionMap.findSite(site?.$JxInstanceId);

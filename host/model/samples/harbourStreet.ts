@@ -37,6 +37,7 @@ const upkeep = category("Maintenance");
 
 const number = identity("Number", "Number");
 const street = identity("Street", "Street");
+const reference = identity("NSG_REFERENCE", "Street reference");
 const diameter = construction("Diameter", "Diameter (mm)");
 const material = construction("Material", "Material");
 const laid = construction("Laid", "Laid in");
@@ -56,14 +57,19 @@ const classes: ElementClass[] = [
     name: "Carriageway",
     icon: "polygon",
     color: 0xfcfcfa,
-    properties: [street, identity("NSG_REFERENCE", "Street reference")],
+    properties: [street, reference],
   },
   {
     id: "kerb",
     name: "Kerb",
     icon: "linestring/curve",
     color: 0x8d949a,
-    properties: [street, material, { name: "Length", label: "Length (m)", category: "Construction" }],
+    properties: [
+      street,
+      reference,
+      material,
+      { name: "Length", label: "Length (m)", category: "Construction" },
+    ],
   },
   {
     id: "building",
@@ -164,7 +170,7 @@ const classes: ElementClass[] = [
       upkeep("Replaced", "Lamp replaced"),
     ],
   },
-  { id: "writing", name: "Writing", icon: "point-text", color: 0x4a5258, properties: [] },
+  { id: "writing", name: "Writing", icon: "point-text", color: 0x4a5258, properties: [street, reference] },
 ];
 
 export const harbour = "Harbour Street";
@@ -172,12 +178,16 @@ export const lanes = [
   { name: "Net Loft Lane", x: 98 },
   { name: "Chandlers Row", x: 204 },
 ];
-/** Their numbers in the country's list of streets. */
+/**
+ * Their numbers in the country's list of streets. What lies on a street's surface has them, its written name too: carriageways alone
+ * are hard to hit between all the pipes.
+ */
 export const streetReferences: Readonly<Record<string, string>> = {
   [harbour]: "30100101",
   [lanes[0].name]: "30100102",
   [lanes[1].name]: "30100103",
 };
+const factsOfStreet = (name: string) => ({ Street: name, NSG_REFERENCE: streetReferences[name] });
 const end = 300;
 const halfRoad = 3.5;
 const halfStreet = 6;
@@ -283,7 +293,7 @@ function addStreets(): void {
       `Kerb, ${streetName}`,
       [{ kind: "line", points: at(points, heights.kerb), width: 0.3 }],
       {
-        Street: streetName,
+        ...factsOfStreet(streetName),
         Material: choose(["Granite", "Concrete"], seed),
         Length: rounded(lengthOf(points)),
       },
@@ -540,9 +550,13 @@ function addTrees(): void {
 
 function addNames(): void {
   const write = (text: string, place: PlanPoint, height: number, turn = 0, color?: number) =>
-    add("names", "writing", text, [
-      { kind: "text", text, at: [...place, heights.writing], height, turn, color },
-    ]);
+    add(
+      "names",
+      "writing",
+      text,
+      [{ kind: "text", text, at: [...place, heights.writing], height, turn, color }],
+      text in streetReferences ? factsOfStreet(text) : {},
+    );
   for (const x of [66, 236]) write(harbour, beside(x, 0), 2.6, degrees(slopeAt(x)));
   for (const { name, x } of lanes) write(name, [x, 134], 2.2, 90);
   write("Harbour Basin", [100, 8], 5, 0, 0x6f97b0);
