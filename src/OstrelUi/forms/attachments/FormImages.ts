@@ -224,20 +224,18 @@ export class FormImages extends FormTables {
 
   // The window.
 
+  /** What it covers gets neither fingers nor keys, so no field there brings the keyboard up. */
   DisplayImageManager(
     builder: FormImages["_Self"],
     selector: ImageSelector,
-    parent: FormParent,
+    _parent: FormParent,
     callbacks: AddActions,
   ): void {
-    // Where the form lies open beneath the window, the keyboard may come up for one of its fields.
-    const isHidden = selector.IsAndroidPlatform();
     const files: AttachedFilesWindow = new AttachedFilesWindow(
       builder,
       callbacks,
       () => {
         if (!files.IsOpen()) return;
-        if (isHidden && !parent.__destroyed) parent.Show();
         // Until the host has answered nobody knows how many there are.
         if (files.m_fileList.m_isFilled) selector.ShowContent(files.m_fileList.getModels().length);
         this.#ShowLocation();
@@ -248,7 +246,6 @@ export class FormImages extends FormTables {
     );
     this.m_ImageSelector = files;
     files.Open(this.isPhone);
-    if (isHidden) parent.Hide();
   }
   /** The position that was chosen is in the record already. */
   #ShowLocation(): void {
