@@ -18,6 +18,7 @@ export const l10n = englishTexts("OstrelUi", [
   "LABEL_SignOn",
   "TOOLTIP_Sort",
   "TEXT_CouldNotConnect",
+  "OSTREL_UnknownError",
   "BUTTON_Cancel",
   "BUTTON_Clear",
   "BUTTON_OK",

@@ -302,6 +302,9 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
 
   // Photos and films.
 
+  override ShowMediaButtonPane(contextView: MobileVylUiView): void {
+    super.ShowMediaButtonPane(contextView, MobileVylUiView.PresentForContextPosition.BottomLeft);
+  }
   protected override _GetMediaOwner(): MediaOwner {
     return {
       messages: {

@@ -57,6 +57,8 @@ export class InvalidTitleDialog extends ToolbarDialog<MobileVylUiContainerView> 
     const cancel = new TextToolButton(null, l10n.Text_Cancel);
     const title = info.isValidTitle ? l10n.LABEL_DuplicateRedlineTitle : l10n.LABEL_InvalidRedlineTitle;
     super(title, content, [cancel], [ok], true);
+    // On a phone it is longer than its place between the buttons.
+    this.m_toolbar.titleLabel.SetAutoFontScaling(true);
     InvalidTitleDialog.shown = this;
     this._UntilEnd(() => {
       InvalidTitleDialog.shown = null;

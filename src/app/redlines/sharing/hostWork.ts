@@ -7,8 +7,9 @@ import type { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { AppMessage } from "../../../gen/vocabulary.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
-import { noAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
+import type { ErrorRecord } from "../../../MobileUtils/records.ts";
 import { whenSessionEnds } from "../../../OstrelUi/services/session.ts";
+import { l10n } from "../../../OstrelUi/text/l10n.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { HideTextSpinner, ShowTextSpinner } from "../../spinners.ts";
 
@@ -31,7 +32,7 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
   let isForgotten = false;
   const fail = (error: unknown) => {
     if (isForgotten) return;
-    Messenger.global.DefaultErrorHandler(isErrorRecord(error) ? error : noAnswer());
+    Messenger.global.DefaultErrorHandler(isErrorRecord(error) ? error : unknownError());
     if (isOver) return;
     end();
     onFailure?.();
@@ -58,5 +59,11 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
   return end;
 }
 
-const isErrorRecord = (error: unknown): error is ReturnType<typeof noAnswer> =>
+const isErrorRecord = (error: unknown): error is ErrorRecord =>
   typeof error === "object" && error !== null && "Message" in error;
+
+/** It need not be the connection: most of this work is done on the device. */
+const unknownError = (): ErrorRecord => ({
+  MessageTitle: l10n.LABEL_Error,
+  Message: l10n.OSTREL_UnknownError,
+});
