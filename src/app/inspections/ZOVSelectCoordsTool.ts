@@ -13,6 +13,7 @@ import type { MobileVylUiContainerView } from "../../framework/ui.ts";
 import { joinOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { TorviskTextToolButton } from "../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { TorviskToolbar } from "../../OstrelUi/torvisk/TorviskToolbar.ts";
+import { fitTitle } from "./fitTitle.ts";
 import { HasValue } from "./requests.ts";
 import { zoomTo } from "./zoomTo.ts";
 
@@ -52,6 +53,7 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
     const cancel = new TorviskTextToolButton(() => this.Dismiss(), "Cancel");
     const done = new TorviskTextToolButton(() => this.Dismiss(this.m_point), "Done");
     this.m_toolbar = new TorviskToolbar("Select Site Location", [cancel], [done], true);
+    fitTitle(this.m_toolbar);
     this.m_toolbar.Attach(container);
     this._ListenToMessages("ZOV.Message.Signal.CoordinatesChanged", (message) => this._OnPoint(message));
     this._UntilEnd(joinOverlays({ views: [this.m_toolbar], onBack: () => this.Dismiss() }));

@@ -21,6 +21,7 @@ import { setShown } from "../../controls/paneViews.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { ShowError } from "../errors.ts";
+import { fitTitle } from "../fitTitle.ts";
 import { CloseDrawer, OpenDrawer } from "../logIn.ts";
 import { ask } from "../requests.ts";
 import { type Entry, EntryDropDown } from "./EntryDropDown.ts";
@@ -328,6 +329,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
     this.m_okButton = ok;
     this.m_contentView ??= this._CreateContent();
     const dialog = new ToolbarDialog(title, this.m_contentView, [cancel], [ok]);
+    fitTitle(dialog.GetToolbar());
     const close = (callback?: Callback) => {
       if (dialog.__destroyed) return;
       dialog.Dismiss();

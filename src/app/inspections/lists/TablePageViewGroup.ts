@@ -132,6 +132,13 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       else this._OpenForm(row);
     };
     const { grid } = table;
+    const create = grid.CreateItemView;
+    grid.CreateItemView = (...section) => {
+      const row = create(...section) as TableRow;
+      // Its icon says nothing to screen readers.
+      Object.assign(row.rowCells[0], { GetTooltip: () => "Show on Map" });
+      return row;
+    };
     const fill = grid.ConfigureItemView;
     grid.ConfigureItemView = (view, position, ...rest) => {
       fill(view, position, ...rest);
@@ -150,10 +157,8 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       cell.OnPressGesture = () => this._OnHeaderPressed(index);
     }
   }
-  /** The cells showed another row before. */
-  protected _OnRowFilled(cells: readonly MobileVylUiView[], row: Row | null): void {
-    cells[0].SetTooltip(row?.Locate ? "Show on Map" : "");
-  }
+  /** Hook: the cells showed another row before. */
+  protected _OnRowFilled(_cells: readonly MobileVylUiView[], _row: Row | null): void {}
   private _AddIndicator(cell: MobileVylUiContainerView, column: ListColumn): void {
     const color = DefaultColorScheme.TableHeaderTextColor;
     const icon = CreateResourceIconView("node_open_16.png", color, indicatorSize, indicatorSize);

@@ -112,7 +112,6 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
     }
   }
   protected override _OnRowFilled(cells: readonly MobileVylUiView[], row: InspectionRow | null): void {
-    super._OnRowFilled(cells, row);
     cells[scheduleColumn].SetBackgroundColor(row ? this.GetRowColor(row) : colors.none);
   }
   GetRowColor({ ValidationState, Schedule }: Pick<InspectionRow, "ValidationState" | "Schedule">): number {
