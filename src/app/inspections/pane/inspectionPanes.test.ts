@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
+import { MobileVylUiContainerView } from "../../../framework/ui.ts";
+import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { panes } from "../../controls/panes.ts";
+import * as errors from "../errors.ts";
+import { ZOVContainer } from "./ZOVContainer.ts";
+
+const showError = vi.spyOn(errors, "ShowError").mockImplementation(() => {});
+const sent = () =>
+  takeRequests()
+    .map(({ name }) => name)
+    .filter((name) => name.startsWith("ZOV."))
+    .map((name) => name.slice("ZOV.Message.".length));
+const answer = (operation: string, data: unknown = {}) => signal(`ZOV.Message.${operation}`, data);
+
+beforeEach(async () => {
+  dismissOverlays();
+  resetPanes();
+  await settled();
+  showError.mockClear();
+  sent();
+});
+
+async function openPane(): Promise<ZOVContainer> {
+  const pane = panes.inspections.replace(() => new ZOVContainer()) as ZOVContainer;
+  await answer("IsZOVProject", { IsZOVProject: true });
+  await answer("IsLoggedIn", { loggedIn: true });
+  await answer("InitializeCache");
+  await answer("ResetGraphics");
+  sent();
+  return pane;
+}
+const select = (NSG_REFERENCE?: unknown) =>
+  signal("MVC.Command.ShowInstanceInfo", { instance: { Data: { NSG_REFERENCE } } });
+
+test("inspections of a street can be made while the host confirms that it is selected", async () => {
+  const pane = await openPane();
+  const isEnabled = () => pane.m_streetRows.map(({ button }) => button.IsEnabled());
+  await select("123");
+  await answer("GetSelectedStreet", { street: { STR_USRN: 123 } });
+  expect(isEnabled()).toEqual([false, false]);
+  await select(123);
+  await select(124);
+  await answer("GetSelectedStreet", { street: { STR_USRN: 123 } });
+  expect(isEnabled()).toEqual([false, false]);
+  await answer("GetSelectedStreet", { street: { STR_USRN: 124 } });
+  expect(isEnabled()).toEqual([true, true]);
+
+  // What was chosen counts, whatever is selected when the place is picked.
+  const pick = vi.spyOn(pane, "SelectCoordinates").mockImplementation(() => {});
+  pane.OnUnattributableTap();
+  expect(pick.mock.calls[0][0]).toBe("Unattributable - Select Location");
+  await signal("MVC.Command.HidePropertiesDialog", {});
+  expect(isEnabled()).toEqual([false, false]);
+});
+
+test("one exchange with the server at a time; fetched data is there when the host says so", async () => {
+  const pane = await openPane();
+  pane.OnUpdateDataTap();
+  pane.OnBatchUploadTap();
+  expect(sent()).toEqual(["PullServerData"]);
+  await answer("PullServerData");
+  expect(pane.m_isUpdating).toBe(true);
+  await answer("Signal.ServerDataPulled");
+  await answer("ResetGraphics");
+  expect([sent(), pane.m_isUpdating]).toEqual([["ResetGraphics", "RefreshViewFilters"], false]);
+  pane.OnBatchUploadTap();
+  await answer("BatchUpload", { error: { type: "Error", description: "Lost" } });
+  expect([pane.m_isUpdating, showError.mock.calls.length]).toEqual([false, 1]);
+  panes.inspections.remove();
+  await answer("Signal.ServerDataPulled");
+  expect([sent(), panes.inspections.find()]).toEqual([["BatchUpload"], null]);
+});
+
+const works = { WORKS_ID: 4, WORKS_REF: "W4", PHASE_NO: 0, START_DATE: null, X_COORD: 1, Y_COORD: 2 };
+const site = {
+  site: { INSP_SITE_NO: 0 },
+  inspectionInfo: { Inspection: { INSPECTOR_NAME: "Ada" }, Works: { X_COORD: 5, Y_COORD: 0 } },
+};
+const show = (data: unknown) => signal("MVC.Command.ZOV.ShowInfoPane", data);
+
+test("what is tapped on the map shows in the open screen's drawer, and follows what is saved", async () => {
+  drawer.AddDrawerItem(new MobileVylUiContainerView());
+  await show({ works });
+  const pane = panes.worksInfo.find();
+  expect([drawer.active, drawer.isOpen, pane?.m_infoRows[3]]).toEqual([pane, true, ["Phase#", 0]]);
+  await answer("SaveInspectionFormCollection");
+  await show(site);
+  expect(panes.worksInfo.find()).toBe(pane);
+  expect(pane?.m_infoRows.map(([label]) => label)).toEqual(
+    expect.not.arrayContaining(["Site #", "Coordinates"]),
+  );
+  // It is about the works that were shown before.
+  await answer("GetUpdatedInfo", { works });
+  await answer("SaveInspectionFormCollection");
+  await answer("GetUpdatedInfo", { error: { type: "Error", description: "Lost" } });
+  expect(pane?.m_infoRows[0]).toEqual(["Inspector", "Ada"]);
+
+  frontstage.id = "walk";
+  await show({ works });
+  expect([pane?.__destroyed, drawer.active]).toEqual([true, panes.worksInfo.find()]);
+  await signal("MVC.Command.HidePropertiesDialog", {});
+  expect([drawer.panes, panes.worksInfo.find()]).toEqual([[], null]);
+});
