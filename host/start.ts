@@ -41,6 +41,7 @@ import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
 import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
+import { listenToTextEntries } from "./native/texts/EditTextView.ts";
 import { widthOf } from "./native/texts/font.ts";
 import { readScreens, startScreens } from "./screens/open.ts";
 import {
@@ -147,6 +148,7 @@ export function startHost(options: HostOptions): Host {
   drawing.hasFilePictures = options.thumbnails ?? false;
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
+  listenToTextEntries();
   listenToPointers();
   listenToDroppedFiles(async (file) => (await import("./services/markupExport.ts")).importMarkup(file));
   keepFieldInSight();

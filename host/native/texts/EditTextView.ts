@@ -6,9 +6,10 @@
 import { callObject, notifyObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { nameByCaption } from "../controls/captions.ts";
+import { appWindow } from "../device/appWindow.ts";
 import { hideKeyboard } from "../input/keyboard.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
-import type { Size } from "../views/PlacedView.ts";
+import type { Size, ViewElement } from "../views/PlacedView.ts";
 import { type CaseTransformation, StyledTextView } from "./StyledTextView.ts";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -52,25 +53,34 @@ export class EditTextView extends StyledTextView {
     nameByCaption(this);
     // Until the layer says more: most fields have a border.
     this.View_SetTextPadding(8, 4, 8, 4);
-    element.addEventListener("focusin", () => this.#onFocus(true));
-    element.addEventListener("focusout", () => this.#onFocus(false));
-    element.addEventListener("beforeinput", (event) => this.#onReturnKey(event));
-    element.addEventListener("input", () => {
-      this.contentChanged();
-      this.#isAhead = true;
-      // At once when possible: what the layer makes of it is then in the same frame.
-      queue.enter("text changed", () => this.#tellChange());
-    });
-    element.addEventListener("compositionstart", () => {
-      this.#isComposing = true;
-    });
-    element.addEventListener("compositionend", () => {
-      this.#isComposing = false;
-      if (this.#isAhead) queue.enter("text changed", () => this.#tellChange());
-    });
-    element.addEventListener("click", ({ target }) => {
-      if (target === element) this.#field.focus();
-    });
+  }
+
+  /** One listener for all fields hears of each event: a form has hundreds of them. */
+  hear(event: Event): void {
+    switch (event.type) {
+      case "focusin":
+      case "focusout":
+        this.#onFocus(event.type === "focusin");
+        break;
+      case "beforeinput":
+        this.#onReturnKey(event as InputEvent);
+        break;
+      case "input":
+        this.contentChanged();
+        this.#isAhead = true;
+        // At once when possible: what the layer makes of it is then in the same frame.
+        queue.enter("text changed", () => this.#tellChange());
+        break;
+      case "compositionstart":
+        this.#isComposing = true;
+        break;
+      case "compositionend":
+        this.#isComposing = false;
+        if (this.#isAhead) queue.enter("text changed", () => this.#tellChange());
+        break;
+      case "click":
+        if (event.target === this.element) this.#field.focus();
+    }
   }
 
   #onFocus(isFocused: boolean): void {
@@ -229,5 +239,25 @@ export class EditTextView extends StyledTextView {
   #naturalWidth(): number {
     const lines = (this.text || this.#field.placeholder).split("\n").map((line) => this.widthOf(line));
     return Math.ceil(Math.max(...lines)) + cursorWidth + this.paddingX;
+  }
+}
+
+const heard = [
+  "focusin",
+  "focusout",
+  "beforeinput",
+  "input",
+  "compositionstart",
+  "compositionend",
+  "click",
+] as const;
+
+/** Once, before others listen to the page. */
+export function listenToTextEntries(): void {
+  for (const type of heard) {
+    appWindow.root.addEventListener(type, (event) => {
+      const entry = (event.target as Element).closest<ViewElement>(".text-entry")?.nativeView;
+      if (entry instanceof EditTextView) entry.hear(event);
+    });
   }
 }
