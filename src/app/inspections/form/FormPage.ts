@@ -2,12 +2,12 @@
 import { Borders } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiContainerView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import type { ViewGroupClass } from "../../../framework/views/MobileVylUiViewGroup.ts";
-import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import type { ConfigureArgs, FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { ShowError } from "../errors.ts";
 import { ask, patience } from "../requests.ts";
+import { showBusyCard } from "./busyCard.ts";
 
 const white = 0xffffffff;
 const listGrey = 0xdce0e3ff;
@@ -60,16 +60,25 @@ export abstract class FormPage extends MobileVylUiViewGroup {
     data: object,
     onShown: (form: Form, answer: Answer) => unknown,
   ): void {
-    const answer = ask<Answer>(operation, data);
-    const card = new LoadingCount();
-    this._UntilEnd(() => card.clear());
-    card.until(answer, this.m_formContainer, patience);
+    const showCard = () => showBusyCard(this.m_formContainer, () => this.Exit());
+    let card = showCard();
     const present = (reply: Answer) => {
       const form = this.PresentViewGroup(Builder, this.m_formContainer);
       form.m_configureArgs = FormBuilderConfigureArgs();
+      // Over what has come into the container, until there is a form.
+      card.Dismiss();
+      card = showCard();
+      const stop = this._ListenToMessages("LoadComplete", () => {
+        stop();
+        card.Dismiss();
+      });
       onShown(form, reply);
     };
-    this._TakeLatest("forms", answer, present, ShowError, { patience });
+    const fail = (error: unknown) => {
+      card.Dismiss();
+      ShowError(error);
+    };
+    this._TakeLatest("forms", ask<Answer>(operation, data), present, fail, { patience });
   }
 
   override OnUnload(): void {

@@ -4,6 +4,7 @@ import { type HostRequest, signal, takeRequests } from "../../../../test/support
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
+import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import * as errors from "../errors.ts";
 import type { Inspection } from "./records.ts";
 import { ZOVInspectionFormViewGroup } from "./ZOVInspectionFormViewGroup.ts";
@@ -305,4 +306,29 @@ test("a new inspection asks until it is saved; other ways out keep what was ente
   await run();
   expect(takeSent()).toEqual(["SaveInspectionFormCollection"]);
   expect(record._InspectionSiteInspections?.[0].SITE_COMMENT_TEXT).toBe("Barrier down");
+});
+
+test("a photo keeps its description, and its page stays, until the host has taken the change", async () => {
+  const key = "InspectionInspectionAttachments_InspectionAttachment";
+  const photo = { $JxInstanceId: "a1", ATTACHMENT_FILE: "trench.jpg", ATTACHMENT_DESC: "Trench" };
+  record[key] = [photo];
+  await open();
+  answers.GetAttachmentFilePath = () => ({ attachmentFilePath: "/trench.jpg" });
+  page.ShowAttachmentEditor(photo);
+  await run();
+  const findEditor = () => {
+    const views = MobileVylUiViewGroup.GetDefaultContainerView()?.GetViews() ?? [];
+    const inner = views.flatMap((view) => (view instanceof MobileVylUiContainerView ? view.GetViews() : []));
+    return inner.find((view) => view instanceof RedlineMediaPage);
+  };
+  const confirm = async (description: string) => {
+    findEditor()?.OnConfirmPressed({ fileName: "", description }, 0);
+    await run();
+    return [page.m_form?.record?.[key]?.[0].ATTACHMENT_DESC, findEditor() !== undefined];
+  };
+  answers.UpdateAttachment = () => ({ error: "Full" });
+  expect([await confirm(""), takeSent().includes("UpdateAttachment")]).toEqual([["Trench", true], false]);
+  expect([await confirm("Barrier"), shownErrors]).toEqual([["Trench", true], ["Full"]]);
+  answers.UpdateAttachment = () => ({});
+  expect(await confirm("Barrier")).toEqual(["Barrier", false]);
 });
