@@ -63,6 +63,27 @@ test("the return key leads on, and into a date's calendar; a press beside that t
   await app.tap("Clear");
   expect(sent.splice(0)).toEqual(["75", new Date(2026, 11, 21), null]);
   expect(field("Checked").m_popup).toBe(null);
+  await app.tap({ x: 50, y: 20 });
+  await app.type("{Enter}");
+  await expect.poll(() => focused().type).toBe("date");
+  await app.type("{Enter}");
+  await expect.poll(() => [focused().type, focused().value]).toEqual(["text", ""]);
+});
+
+test("a collection's list leaves room for the form when the phone is turned", async () => {
+  const area = new MobileVylUiContainerView();
+  area.AlignTopToTop(app.root);
+  area.AlignBottomToBottom(app.root);
+  area.AlignLeftToLeft(app.root);
+  area.SetWidth(700);
+  app.root.AddView(area);
+  vi.spyOn(MobileVyl.Project, "RequestApplicationQuery").mockImplementation(() =>
+    Promise.Resolve({ Forms: [{ FormId: "a", RelationshipDisplayName: "A" }] }),
+  );
+  const builder = MobileVylUiViewGroup.Load(builderClass, area);
+  await expect.poll(() => builder.m_formList?.GetWidth()).toBe(250);
+  area.SetWidth(300);
+  await expect.poll(() => builder.m_formList?.GetWidth()).toBe(120);
 });
 
 test("a form that is wider than the phone scrolls sideways", async () => {

@@ -14,6 +14,8 @@ interface DatePopupEvents {
   /** None when it was cleared in the calendar itself. */
   onChosen(date: Date | null): void;
   onCleared(): void;
+  /** The day was taken by the return key. */
+  onReturn(): void;
   /** Nothing was picked, as with the back key. */
   onLeft(): void;
 }
@@ -27,7 +29,11 @@ export class DatePopup {
   /** Takes the day that it shows. */
   readonly choose: () => void;
 
-  constructor(owner: MobileVylUiView, date: Date, { onChosen, onCleared, onLeft }: DatePopupEvents) {
+  constructor(
+    owner: MobileVylUiView,
+    date: Date,
+    { onChosen, onCleared, onReturn, onLeft }: DatePopupEvents,
+  ) {
     const picker = this.#picker;
     const cover = new Cover({ owner, color: 0x4b4b4b96, close: onLeft });
     this.#cover = cover;
@@ -37,7 +43,10 @@ export class DatePopup {
     picker.Midpoint().Align(cover.Midpoint());
     picker.SetBackgroundColor(255, 255, 255, 255);
     picker.SetCurrentDate(date);
-    picker.OnReturnKeyPress = this.choose;
+    picker.OnReturnKeyPress = () => {
+      this.choose();
+      onReturn();
+    };
     // The first one there, so that keys begin with it.
     cover.AddView(picker);
     const header = new MobileVylUiContainerView();

@@ -50,7 +50,9 @@ export class FormCollections extends FormElements {
     this.m_formList = list;
     list.AlignTopToTop(parent);
     list.AlignBottomToBottom(parent);
-    list.SetWidth(this.#GetListWidth());
+    const setWidth = () => list.SetWidth(this.#GetListWidth());
+    setWidth();
+    if (DeviceIsPhone()) list._ListenTo(parent, "ELC", setWidth);
     if (this.m_collectionArgs.leftSide) {
       list.AlignLeftToLeft(parent);
       area.AlignLeftToRight(list);

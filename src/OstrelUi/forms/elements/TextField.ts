@@ -186,6 +186,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
         this.OnChange();
         this.HideDatePicker();
       },
+      onReturn: () => this.OnReturnPressed(),
       onLeft: () => this.HideDatePicker(),
     });
     // Not hidden: that would take the focus from it.
