@@ -108,6 +108,34 @@ test("a record refuses what it can't take, and says why until something better c
   await expect(forms.change({ Binding: "S:Pump.Nothing", Value: 1 })).rejects.toThrow("no such");
 });
 
+test("a refused value is forgotten with its row, and when its form shows the record again", async () => {
+  const { forms, ready } = start({
+    schema: { ...pump.schema, "S:Row": { Note: { type: "String", isRequired: true } } },
+  });
+  await ready;
+  const empty = (at: number, table: string) =>
+    forms.change({
+      Binding: `S:Row[arrayPosition=${at}];S:Row.Note`,
+      NonFullBinding: `${table}.Note`,
+      Value: "",
+    });
+  const rows = { Binding: "S:Row", NonFullBinding: "Rows" };
+  for (const [at, table] of [
+    [0, "Rows"],
+    [1, "Rows"],
+    [0, "Others"],
+  ] as const) {
+    await expect(empty(at, table)).rejects.toThrow("empty");
+  }
+  const counts = [forms.faults.length];
+  await forms.change({ ...rows, RemoveIndex: 0 });
+  counts.push(forms.faults.length);
+  await forms.change({ ...rows, RemoveIndex: 0 });
+  counts.push(forms.faults.length);
+  forms.read([], {});
+  expect([...counts, forms.faults.length]).toEqual([3, 2, 1, 0]);
+});
+
 test("of several forms, each works on the record that its entry names", async () => {
   const { forms, ready } = start({
     definition: {

@@ -36,6 +36,15 @@ export interface KeptForm {
 /** Whoever asked for something that can't be. People read the message. */
 export class FormError extends Error {}
 
+/** A change that the record hasn't taken. */
+interface RefusedChange {
+  form: string;
+  owner: object;
+  property: string;
+  fault: string;
+}
+const nameOf = ({ formId, instanceNumber }: FormIds): string => `${formId} ${instanceNumber}`;
+
 const keyStart = "user.form.";
 const surveyAnswers = "FM_SURVEY_Instance";
 
@@ -50,8 +59,8 @@ export class Forms {
   /** Paths of the photos and films that the kept form needs. */
   #savedMedia: readonly string[] = [];
   #seenMedia = new Set<string>();
-  /** Changes that the record hasn't taken, with the reason. A later value for the same property takes them away. */
-  readonly #refused = new Map<string, string>();
+  /** Until the property gets a value that it takes, its row goes, or its form shows what the record has. */
+  #refused: RefusedChange[] = [];
   /** Until what was kept is there. */
   #ready: Promise<unknown> = Promise.resolve();
   /** Told of the photos and films that no form needs any more. */
@@ -91,7 +100,7 @@ export class Forms {
     this.#served = null;
     this.#kept = { record: {}, media: {} };
     this.#savedMedia = [];
-    this.#refused.clear();
+    this.#refused = [];
   }
   /** The form that is served, once its record is there. */
   async whenReady(): Promise<ServedForm> {
@@ -135,7 +144,7 @@ export class Forms {
   }
   /** Why the record hasn't taken what shows, where it hasn't. */
   get faults(): string[] {
-    return [...this.#refused.values()];
+    return this.#refused.map(({ fault }) => fault);
   }
   async #keepChange(): Promise<void> {
     if (this.served.isStoredAtOnce) await this.save();
@@ -175,6 +184,7 @@ export class Forms {
 
   /** The answer to a form that asks for its values. */
   read(requests: readonly ValueRequest[], ids: FormIds) {
+    this.#refused = this.#refused.filter(({ form }) => form !== nameOf(ids));
     const { whole, base } = this.#baseOf(ids);
     const types = this.#typesOf(ids);
     const bindings = this.definition(ids.formId).Form?.DataBindings ?? [];
@@ -213,13 +223,14 @@ export class Forms {
     if (!place || !property) throw new FormError("The record has no such property.");
     if (change.Add !== undefined || change.RemoveIndex !== undefined) this.#changeRows(place, change);
     else {
-      const key = [change.formId, change.instanceNumber, Binding].join(" ");
+      const { owner } = place;
       const fault = findFault(Value, property);
+      this.#refused = this.#refused.filter((old) => old.owner !== owner || old.property !== place.property);
       if (fault) {
-        this.#refused.set(key, `${place.property}: ${fault}`);
+        const text = `${place.property}: ${fault}`;
+        this.#refused.push({ form: nameOf(change), owner, property: place.property, fault: text });
         throw new FormError(fault);
       }
-      this.#refused.delete(key);
       place.owner[place.property] = Value;
     }
     return this.#keepChange();
@@ -227,8 +238,10 @@ export class Forms {
   #changeRows({ owner, property }: Place, { RemoveIndex }: Change): void {
     const rows = Array.isArray(owner[property]) ? owner[property] : [];
     if (RemoveIndex === undefined) rows.push({});
-    else if (RemoveIndex in rows) rows.splice(RemoveIndex, 1);
-    else throw new FormError("There is no such row.");
+    else if (RemoveIndex in rows) {
+      const [row] = rows.splice(RemoveIndex, 1);
+      this.#refused = this.#refused.filter(({ owner: refusing }) => refusing !== row);
+    } else throw new FormError("There is no such row.");
     owner[property] = rows;
   }
 
