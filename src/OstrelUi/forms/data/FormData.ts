@@ -99,7 +99,8 @@ export class FormData extends MobileVylUiViewGroup {
   GetFormDataReference(entry: CollectionEntry | null = this.m_shownEntry): FormRecord | null | undefined {
     if (!this.m_usesFormLevelBindings) return null;
     if (entry?.Relationship == null) return this.m_fullData;
-    return memberOf(this.m_fullData, entry.Relationship) as FormRecord | undefined;
+    // Without that record, nothing is read from the whole one or written into it.
+    return (memberOf(this.m_fullData, entry.Relationship) ?? undefined) as FormRecord | undefined;
   }
   /** What every request says of the collection's entry. */
   _GetEntryIds(): { formId?: string; instanceNumber?: number } {

@@ -73,5 +73,5 @@ export function readBoundValue(
   types: RelatedTypes,
 ): unknown {
   const place = findProperty(record, fullBinding, binding, types);
-  return place && memberOf(place.owner, place.property);
+  return place ? memberOf(place.owner, place.property) : undefined;
 }

@@ -63,6 +63,9 @@ test("forms are listed in their order, one that repeats as often as it does, and
   await data.succeed({ BoundData: [], FullData: { P: "base", Sites: { P: "site" } } });
   typeText(builder.m_elementDic.text as never, "new");
   expect(builder.m_fullData).toEqual({ P: "base", Sites: { P: "new" } });
+  builder.m_fullData = { P: "base", Sites: null };
+  typeText(builder.m_elementDic.text as never, "nowhere");
+  expect(builder.m_fullData).toEqual({ P: "base", Sites: null });
 });
 
 test("the form that was pressed last shows, and until then changes are those of the one on screen", async () => {
