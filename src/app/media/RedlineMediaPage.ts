@@ -7,6 +7,7 @@ import { LOGW } from "../../framework/bridge/log.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { nextSignal } from "../../framework/bridge/signals.ts";
+import { toText } from "../../framework/controls/toText.ts";
 import {
   MobileVylUiAbsolutePath,
   MobileVylUiButton,
@@ -57,7 +58,7 @@ export function splitTitle(title: string): { base: string; ext: string } {
 }
 
 export const titleOf = ({ imageTitle, fileName }: MediaRecord): string =>
-  imageTitle || GetFileNameFromFullPath(fileName ?? "");
+  toText(imageTitle) || GetFileNameFromFullPath(toText(fileName));
 
 export class RedlineMediaPage extends MobileVylUiContainerView {
   declare readonly m_nameTextbox: MobileVylUiTextView;

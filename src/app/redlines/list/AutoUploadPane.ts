@@ -44,9 +44,12 @@ export abstract class AutoUploadPane extends sharing(MobileVylUiContainerView) {
   /** The ids of each upload. The first one is under way. */
   declare m_uploads: (readonly unknown[])[];
   declare m_autoUploadProgressDialog: AutoUploadProgressDialog | null;
+  /** After an upload that nothing was heard of for too long. */
+  declare m_stopListeningForLate: () => void;
 
   override _SetDefaults(): void {
     super._SetDefaults();
+    this.m_stopListeningForLate = () => {};
     this.m_uploads = [];
     this.m_autoUploadProgressDialog = null;
   }
@@ -60,6 +63,7 @@ export abstract class AutoUploadPane extends sharing(MobileVylUiContainerView) {
   private _Upload(): void {
     const ids = this.m_uploads[0];
     if (!ids || this.__destroyed) return;
+    this.m_stopListeningForLate();
     const end = startHostWork(
       new Message(ORVENDEL_MESSAGE_AutoUploadRedlines, { ids }),
       {
@@ -73,12 +77,23 @@ export abstract class AutoUploadPane extends sharing(MobileVylUiContainerView) {
       () => {
         leave();
         this._UploadNext();
+        if (this.m_uploads.length === 0) this._ListenForLate();
       },
     );
     const leave = this._UntilEnd(() => {
       end();
       this._CloseProgress();
     });
+  }
+  /** People have been told that something is wrong, but the redlines may arrive all the same. */
+  private _ListenForLate(): void {
+    this.m_stopListeningForLate = this._ListenToMessages(
+      ORVENDEL_MESSAGE_AutoUploadRedlinesResponse,
+      (message) => {
+        this.m_stopListeningForLate();
+        this._MarkUploaded(message.GetData()?.successfulIds ?? []);
+      },
+    );
   }
   private _UploadNext(): void {
     this.m_uploads.shift();

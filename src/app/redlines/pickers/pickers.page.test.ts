@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { startApp } from "../../../../test/support/app.ts";
-import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
+import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import { REDLINE_COLOR } from "../element/vocabulary.ts";
 import { MarkupControlConfigs } from "../palette/MarkupControlConfigs.ts";
 import { ColorPicker } from "./ColorPicker.ts";
@@ -76,6 +76,9 @@ test("a photo's page gives back what people have entered", async () => {
   page.m_confirmButton.SetPlatformTargetId("confirm");
   await app.tap("confirm");
   expect(heard).toEqual([{ ...photo, ext: ".jpg", description: "" }, -1]);
+
+  const odd: object = { imageTitle: 17, mediaType: "photo" };
+  expect(new RedlineMediaPage(odd as MediaRecord, 0, true).m_nameTextbox.GetText()).toBe("17");
 
   const titles = (...names: string[]) => names.map((imageTitle) => ({ fileName: "", imageTitle }));
   const free = (path: string, ...names: string[]) =>

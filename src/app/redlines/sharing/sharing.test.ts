@@ -104,6 +104,17 @@ test("uploads run one after the other; a refused log-in asks, and begins the sam
   expect([told.length, ids(), isWaiting()]).toEqual([1, [], false]);
 });
 
+test("redlines that arrive after people have been told of a failure count as shared", async () => {
+  pane.StartAutoUploads([1, 3]);
+  await settled();
+  host.runDelayed();
+  expect([told.length, isWaiting()]).toEqual([1, false]);
+  takeSent();
+  await signal(message("AutoUploadRedlinesResponse"), { successfulIds: [3] });
+  await signal(message("AutoUploadRedlinesResponse"), { successfulIds: [1] });
+  expect(sent()).toEqual(["3 is shared"]);
+});
+
 test("a title that the host has changed shows in its own redline's pane alone", async () => {
   const open = panes.redlineProperties.replace(
     () => new RedlinePropertiesContainer(redlines[0]),
