@@ -108,7 +108,7 @@ function* shippedItems(): Iterable<[string, Item]> {
 
 test("the shipped files are whole, and their expressions have values", () => {
   const { menu, frontstages } = read(layoutFiles);
-  expect(Object.keys(layoutFiles)).toHaveLength(7);
+  expect(Object.keys(layoutFiles)).toHaveLength(8);
   expect(menu.separators).toEqual([2]);
   expect([...frontstages.keys()]).toHaveLength(16);
   const modelViewer = frontstages.get("modelViewer");

@@ -62,7 +62,8 @@ export function installRecordingHost(globalObject: object) {
         .filter(({ receiver }) => viewIdOf(receiver) >= 0)
         .map(({ receiver, call }) => [viewIdOf(receiver), ...call]),
     /** Warnings and errors since the last time. */
-    takeLog: (): string[] => log.splice(0),
+    /** Without the places where errors come from. */
+    takeLog: (): string[] => log.splice(0).map((text) => text.replace(/\n +at [\s\S]*$/, "")),
     /** Handles that the layer has given back since the last time. */
     takeReleased: (): unknown[] => released.splice(0),
     /** For each object that the layer got and hasn't given back, the function that gave it. */
