@@ -1,6 +1,9 @@
 /**
  * Records that survive a reload and are too many or too large for the named values: markup, photos, films. Kept in IndexedDB, by
  * keys that are texts. As there, what belongs to the user has a key that begins with "user.".
+ *
+ * While the user's are hidden, nobody finds them, and nothing is written over them: what is entered meanwhile lies in memory, and
+ * is added to them when they are shown again.
  */
 const databaseName = "orvendel";
 const storeName = "records";
@@ -43,20 +46,63 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
   });
 }
 
+const userKeyStart = "user.";
+/** What is entered while the user's records are hidden. Null while they aren't. */
+let meanwhile: Map<string, unknown> | null = null;
+const hiding = (key: string) => (key.startsWith(userKeyStart) ? meanwhile : null);
+
 const beginningWith = (keyStart: string) => IDBKeyRange.bound(keyStart, `${keyStart}\uffff`);
 
 /** Each promise rejects when the browser refuses, for want of room for instance. Requests are carried out in their order. */
 export const records = {
   /** Undefined when nothing is there. */
-  get: (key: string): Promise<any> => run("readonly", (store) => store.get(key)),
+  async get(key: string): Promise<any> {
+    const hidden = hiding(key);
+    return hidden ? structuredClone(hidden.get(key)) : run("readonly", (store) => store.get(key));
+  },
   /** All whose keys begin so, in the order of the keys. */
-  getAll: (keyStart: string): Promise<any[]> =>
-    run("readonly", (store) => store.getAll(beginningWith(keyStart))),
-  set: (key: string, value: unknown): Promise<unknown> => run("readwrite", (store) => store.put(value, key)),
-  delete: (key: string): Promise<unknown> => run("readwrite", (store) => store.delete(key)),
+  async getAll(keyStart: string): Promise<any[]> {
+    const hidden = hiding(keyStart);
+    if (!hidden) return run("readonly", (store) => store.getAll(beginningWith(keyStart)));
+    const keys = [...hidden.keys()].filter((key) => key.startsWith(keyStart)).sort();
+    return keys.map((key) => structuredClone(hidden.get(key)));
+  },
+  async set(key: string, value: unknown): Promise<unknown> {
+    const hidden = hiding(key);
+    return hidden
+      ? hidden.set(key, structuredClone(value))
+      : run("readwrite", (store) => store.put(value, key));
+  },
+  async delete(key: string): Promise<unknown> {
+    return hiding(key)?.delete(key) ?? run("readwrite", (store) => store.delete(key));
+  },
   /** Drops all whose keys begin so. */
-  clear: (keyStart: string): Promise<unknown> =>
-    run("readwrite", (store) => store.delete(beginningWith(keyStart))),
+  async clear(keyStart: string): Promise<unknown> {
+    const hidden = hiding(keyStart);
+    if (!hidden) return run("readwrite", (store) => store.delete(beginningWith(keyStart)));
+    for (const key of hidden.keys()) if (key.startsWith(keyStart)) hidden.delete(key);
+  },
 };
 
 export type Records = typeof records;
+
+export const areUserRecordsHidden = (): boolean => meanwhile !== null;
+
+export function hideUserRecords(): void {
+  meanwhile ??= new Map();
+}
+
+/** Whoever reads them from now on finds them whole. Where both have something under one key, the user's own stays. */
+export async function showUserRecords(): Promise<void> {
+  const added = meanwhile;
+  meanwhile = null;
+  if (!added?.size) return;
+  await run("readwrite", (store) => {
+    const known = store.getAllKeys(beginningWith(userKeyStart));
+    known.addEventListener("success", () => {
+      const keys = new Set(known.result);
+      for (const [key, value] of added) if (!keys.has(key)) store.put(value, key);
+    });
+    return known;
+  });
+}

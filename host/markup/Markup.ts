@@ -109,6 +109,7 @@ export class Markup {
   #isInEditor = false;
   #isRefused = false;
   #loading = 0;
+  #samples: () => readonly WholeRedline[] = () => [];
 
   constructor(records: Records) {
     this.#records = records;
@@ -138,6 +139,7 @@ export class Markup {
     if (file === this.file) return;
     this.unload();
     this.file = file;
+    this.#samples = samples;
     const loading = this.#loading;
     let stored: { redline?: Redline; element?: MarkupElement; redlineId?: string }[] = [];
     try {
@@ -162,7 +164,14 @@ export class Markup {
     this.#tell({ about: "elements" });
   }
 
-  /** The model closes, or the user's data are deleted. */
+  /** Somebody else's are there now. */
+  async reload(): Promise<void> {
+    const { file } = this;
+    this.unload();
+    if (file) await this.load(file, this.#samples);
+  }
+
+  /** The model closes. */
   unload(): void {
     this.#loading += 1;
     if (!this.file) return;

@@ -2,10 +2,11 @@
  * Signing in and out with the sample accounts. Neither password nor token is kept. Who is signed in is remembered from run to
  * run; after a sign-out, only that he was the last one.
  */
+import { onPost } from "../bridge/messages.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../sample/services/account.ts";
 import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
-import { deleteUserData } from "./userData.ts";
+import { deleteUserData, hideUserData, showUserData } from "./userData.ts";
 
 /**
  * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.
@@ -15,7 +16,7 @@ import { deleteUserData } from "./userData.ts";
 export function contextOfRequest(run: ServiceContext): ServiceContext {
   const { store } = run;
   const user = store.get(lastUserKey);
-  const isSessionOut = store.get(sessionKey)?.isSignedIn === false;
+  const isSessionOut = hasRunOut(run);
   const isUsers = (key: string) => key.startsWith("user.") && key !== sessionKey;
   const get = (key: string) => (isSessionOut && isUsers(key) ? undefined : store.get(key));
   const set = (key: string, value: unknown) => {
@@ -36,6 +37,8 @@ interface Session {
 const sessionKey = "user.session";
 const lastUserKey = "account.lastUser";
 const licenceKey = "account.licenceAcceptedBy";
+
+const hasRunOut = ({ store }: ServiceContext): boolean => store.get(sessionKey)?.isSignedIn === false;
 
 const memoryOf = memory(() => ({
   /** Has signed in, but not accepted the licence agreement yet. */
@@ -71,6 +74,7 @@ export function begin({ userName, sessionLength }: Account, context: ServiceCont
   const lastUser = context.store.get(lastUserKey);
   // A session that ran out has left everything in its place.
   if (lastUser && lastUser !== userName) deleteUserData(context);
+  else showUserData(context);
   context.store.set(lastUserKey, userName);
   const end = sessionLength && Date.now() + sessionLength;
   setSession({ userName, isSignedIn: true, ...(end && { end }) }, context);
@@ -113,6 +117,11 @@ export function restoreAccount(context: ServiceContext): void {
   if (session?.end && session.end <= Date.now()) expire(context);
   else publish(context);
   endInTime(context);
+  const hide = () => {
+    if (hasRunOut(context)) hideUserData(context);
+  };
+  hide();
+  onPost("Orvendel.Message.FrontstageOpened", hide);
 }
 
 /** As if the first sample user had signed in, and gone through the guide. */

@@ -3,7 +3,7 @@
  * beside each, and are there again after a reload.
  */
 import { isFile } from "../../bridge/files.ts";
-import { type Records, records } from "../../bridge/records.ts";
+import { areUserRecordsHidden, type Records, records } from "../../bridge/records.ts";
 import { forgetPicture, storePicture } from "../../images/load.ts";
 import { forgetMedia, storeMedia } from "./mediaFiles.ts";
 
@@ -101,8 +101,10 @@ async function lookAtFilm(file: Blob): Promise<Size & { thumbnail: Still | null 
 function freePath(name: string): string {
   const plain = name.replaceAll(/[\\/]/g, "_") || "photo";
   const dot = plain.lastIndexOf(".");
-  const [stem, ending] = dot > 0 ? [plain.slice(0, dot), plain.slice(dot)] : [plain, ""];
-  let path = `${folder}/${plain}`;
+  const [start, ending] = dot > 0 ? [plain.slice(0, dot), plain.slice(dot)] : [plain, ""];
+  // The names of hidden ones are taken, too.
+  const stem = areUserRecordsHidden() ? `${start}_${Date.now().toString(36)}` : start;
+  let path = `${folder}/${stem}${ending}`;
   for (let count = 1; isFile(path); count++) path = `${folder}/${stem}_${count}${ending}`;
   return path;
 }

@@ -1,0 +1,31 @@
+import { beforeEach, expect, test } from "vitest";
+import { hideUserRecords, records, showUserRecords } from "./records.ts";
+
+beforeEach(async () => {
+  await showUserRecords();
+  await records.clear("");
+});
+
+test("hidden records are neither found nor changed, and come back with what was entered meanwhile", async () => {
+  await records.set("user.markup.pump", "mine");
+  await records.set("server.report", "sent");
+  hideUserRecords();
+  expect(await records.getAll("user.")).toEqual([]);
+  await records.set("user.markup.pump", "another's");
+  const photo = { title: "New" };
+  await records.set("user.markup.tank", photo);
+  photo.title = "Changed later";
+  await records.set("user.markup.quay", "taken back");
+  await records.delete("user.markup.quay");
+  expect(await records.getAll("user.")).toEqual(["another's", { title: "New" }]);
+  await records.clear("user.markup.pump");
+  expect([await records.get("user.markup.pump"), await records.get("server.report")]).toEqual([
+    undefined,
+    "sent",
+  ]);
+  await records.set("user.markup.pump", "another's");
+
+  // Who asks at once finds them whole.
+  showUserRecords();
+  expect(await records.getAll("user.")).toEqual(["mine", { title: "New" }]);
+});
