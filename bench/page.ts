@@ -13,6 +13,7 @@ const { measureTable } = await import("./table.ts");
 const { measureTyping } = await import("./typing.ts");
 const { measureFormRules } = await import("./formRules.ts");
 const { measureFormTable } = await import("./formTable.ts");
+const { measureInspections } = await import("./inspections.ts");
 const { measurePicker } = await import("./picker.ts");
 const { measureForms } = await import("./forms.ts");
 const { measureModel } = await import("./model.ts");
@@ -27,6 +28,7 @@ const all: Record<string, () => Promise<Measure[]>> = {
   dialogs: measureDialogs,
   table: measureTable,
   formTable: measureFormTable,
+  inspections: measureInspections,
   picker: measurePicker,
   forms: measureForms,
   model: measureModel,
