@@ -102,3 +102,35 @@ test("whichever request of an inspection goes wrong, it is sent once, whole, and
     );
   });
 }, 400_000);
+
+const listOperations = [
+  "GetInspectionInfo",
+  "GetInspectors",
+  "GetStreets",
+  "GetSelectedStreet",
+  "GetWorksInStreet",
+];
+const listRequests = new Map(listOperations.map((name) => [`ZOV.Message.${name}`, true]));
+
+test("whichever request of the lists goes wrong, people get their rows and find the way back", async () => {
+  await host.eachFaultOf(listRequests, "signedIn&frontstage=repositories", async (app) => {
+    const { page, opens, shows, press, load } = onPage(app);
+    await opens("repositories");
+    for (const [name, row] of [
+      ["ZOVInspectionList", "7 - Routine"],
+      ["ZOVWorksList", "CT240142_1"],
+    ]) {
+      await load(name, {});
+      const retry = async () => void ((await shows("Retry")()) && (await press("Retry")));
+      await achieve(app, retry, shows(row));
+      // Until a list is complete, or people have read what is missing, there is no way back.
+      const isLeft = async () => {
+        if ((await app.dialog()) !== null) return false;
+        const back = page.getByTitle("Back to previous screen").filter({ visible: true }).last();
+        await back.click({ timeout: 3000 }).catch(() => {});
+        return !(await shows(row)());
+      };
+      await achieve(app, async () => {}, isLeft);
+    }
+  });
+}, 400_000);

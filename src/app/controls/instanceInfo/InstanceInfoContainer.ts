@@ -156,7 +156,7 @@ export class InstanceInfoContainer extends MobileVylUiContainerView {
     this.AddView(forms);
     this.m_formInfoContainer = forms;
     this.m_infoPicker.SetSelectedSegment(0);
-    // There are no inspections yet: without a height nobody gets to their page.
+    // Inspections have a pane of their own: without a height nobody gets to their page here.
     this.m_infoPicker.SetSegmentHeight(0);
     this.m_infoPicker.Hide();
   }
