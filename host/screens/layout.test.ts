@@ -110,7 +110,7 @@ test("the shipped files are whole, and their expressions have values", () => {
   const { menu, frontstages } = read(layoutFiles);
   expect(Object.keys(layoutFiles)).toHaveLength(8);
   expect(menu.separators).toEqual([2]);
-  expect([...frontstages.keys()]).toHaveLength(16);
+  expect([...frontstages.keys()]).toHaveLength(17);
   const modelViewer = frontstages.get("modelViewer");
   expect(modelViewer?.controls.map(({ id }) => id)).toEqual([
     "drawer",

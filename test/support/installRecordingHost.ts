@@ -61,8 +61,7 @@ export function installRecordingHost(globalObject: object) {
       take(names)
         .filter(({ receiver }) => viewIdOf(receiver) >= 0)
         .map(({ receiver, call }) => [viewIdOf(receiver), ...call]),
-    /** Warnings and errors since the last time. */
-    /** Without the places where errors come from. */
+    /** Warnings and errors since the last time, without the places where errors come from. */
     takeLog: (): string[] => log.splice(0).map((text) => text.replace(/\n +at [\s\S]*$/, "")),
     /** Handles that the layer has given back since the last time. */
     takeReleased: (): unknown[] => released.splice(0),
