@@ -8,6 +8,9 @@ import {
 } from "../../framework/ui.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import type { ProxySettings as ProxyRecord } from "../../MobileUtils/records.ts";
+import { OstrelUi } from "../OstrelUi.ts";
+import { endSession } from "../services/session.ts";
+import { ZendryProfileDialog } from "../signIn/ZendryProfileDialog.ts";
 import { ProxySettings } from "./ProxySettings.ts";
 
 const stored: ProxyRecord = {
@@ -250,4 +253,23 @@ test("who signs out while the settings can't be read is told, once, and a late a
   expect(refused.message).toBe("Unreadable");
   await refused.pick("OK");
   expect(await dialog()).toBeNull();
+});
+
+test("a session that ends while somebody is asked about the proxy is over: there is nothing to sign out of", async () => {
+  Object.assign(OstrelUi, { ProxySettings });
+  const profile = new ZendryProfileDialog();
+  profile.SetSignOutWarningText("Sign out?");
+  const ask = async () => {
+    profile.OnSignOut();
+    await (await dialog()).pick("OK");
+    await takeSent()[0].answer({ Data: { proxy_settings: stored } });
+    return dialog();
+  };
+  const isSignedOut = () => takeRequests().some(({ name }) => name.endsWith(".SignOut"));
+  const question = await ask();
+  endSession();
+  await question.pick("Cancel");
+  expect(isSignedOut()).toBe(false);
+  await (await ask()).pick("Cancel");
+  expect(isSignedOut()).toBe(true);
 });

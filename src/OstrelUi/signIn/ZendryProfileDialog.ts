@@ -10,6 +10,7 @@ import { Confirm } from "../dialogs/alerts.ts";
 import type { LoadingView } from "../dialogs/LoadingView.ts";
 import { OstrelUi } from "../OstrelUi.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
+import { whenSessionEnds } from "../services/session.ts";
 import { createDialogButton } from "./dialogButton.ts";
 import { awaitReply, ShowSpinner } from "./dialogSpinner.ts";
 import { loadSignInTexts, OstrelUiOskanSignIn } from "./OstrelUiOskanSignIn.ts";
@@ -75,6 +76,8 @@ export class ZendryProfileDialog extends MobileVylUiContainerView {
       message.AlignLeftToLeft(this, 8);
       message.AlignRightToRight(this, 8);
     }
+    // Its end has closed the question about the proxy: a sign-out now would delete what an expired session leaves.
+    this._UntilEnd(whenSessionEnds(() => this._ForgetQuestion("the proxy")));
     LOGI("OstrelUi.ZendryProfileDialog");
     this.m_signInHandler = new ZendrySignInHandler(Messenger.global);
   }
