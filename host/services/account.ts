@@ -23,7 +23,7 @@ export function contextOfRequest(run: ServiceContext): ServiceContext {
     if (isUsers(key) && (isSessionOut || store.get(lastUserKey) !== user)) return;
     store.set(key, value);
   };
-  return { ...run, run, store: { ...store, get, set } };
+  return { ...run, run, isSessionOut, store: { ...store, get, set } };
 }
 
 interface Session {
@@ -38,7 +38,9 @@ const sessionKey = "user.session";
 const lastUserKey = "account.lastUser";
 const licenceKey = "account.licenceAcceptedBy";
 
-const hasRunOut = ({ store }: ServiceContext): boolean => store.get(sessionKey)?.isSignedIn === false;
+/** Also when somebody else has begun to sign in since, and has declined the licence. */
+const hasRunOut = ({ store }: ServiceContext): boolean =>
+  store.get(lastUserKey) !== undefined && store.get(sessionKey)?.isSignedIn !== true;
 
 const memoryOf = memory(() => ({
   /** Has signed in, but not accepted the licence agreement yet. */

@@ -1,7 +1,7 @@
 /** What the host remembers for each project: favourite and recent models and folders. */
 import type { ModelRecord, ShortcutStep } from "../../src/MobileUtils/records.ts";
 import { deviceModels, modelFolder } from "../sample/services/models.ts";
-import { projects } from "../sample/services/projects.ts";
+import { projects, sampleProject } from "../sample/services/projects.ts";
 import { plantFolder } from "../sample/services/repositories.ts";
 import { listModels } from "./modelCache.ts";
 import type { Handler, ServiceContext, UtilityService } from "./service.ts";
@@ -21,9 +21,6 @@ const longestRecentList = 20;
 
 const nothing: Remembered = { favoriteModels: [], recentModels: [], favoriteFolders: [], recentFolders: [] };
 
-/** Of whoever has no project, or can't reach it. */
-const sampleProjectId = "00000000-0000-0000-0000-000000000000";
-
 /** What a fresh start finds in the first project, and in the sample one. The others begin empty. */
 const sample: Remembered = {
   favoriteModels: [deviceModels[0], deviceModels[2], deviceModels[5]],
@@ -35,7 +32,7 @@ const sample: Remembered = {
 const keyOf = (projectId: string) => `user.projectFiles.${projectId}`;
 
 function remembered(projectId: string, { store }: ServiceContext): Remembered {
-  const hasSamples = projectId === projects[0].$RemoteId || projectId === sampleProjectId;
+  const hasSamples = projectId === projects[0].$RemoteId || projectId === sampleProject.$RemoteId;
   return store.get(keyOf(projectId)) ?? (hasSamples ? sample : nothing);
 }
 

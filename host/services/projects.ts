@@ -1,6 +1,6 @@
 /** The user's cloud projects: the active one, favourites, recent ones and the search. */
 import type { ProjectRecord } from "../../src/MobileUtils/records.ts";
-import { favoriteProjects, projects, recentProjects } from "../sample/services/projects.ts";
+import { favoriteProjects, projects, recentProjects, sampleProject } from "../sample/services/projects.ts";
 import { cancelled, memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
 
 const activeKey = "user.projects.active";
@@ -11,10 +11,10 @@ const recentsKey = "user.projects.recent";
 const memoryOf = memory(() => ({ cancellations: 0 }));
 
 const isKnown = (id: string): boolean => projects.some(({ $RemoteId }) => $RemoteId === id);
-const favorites = ({ store }: ServiceContext): string[] =>
-  (store.get(favoritesKey) ?? favoriteProjects).filter(isKnown);
-const recents = ({ store }: ServiceContext): string[] =>
-  (store.get(recentsKey) ?? recentProjects).filter(isKnown);
+const favorites = ({ store, isSessionOut }: ServiceContext): string[] =>
+  isSessionOut ? [] : (store.get(favoritesKey) ?? favoriteProjects).filter(isKnown);
+const recents = ({ store, isSessionOut }: ServiceContext): string[] =>
+  isSessionOut ? [] : (store.get(recentsKey) ?? recentProjects).filter(isKnown);
 
 function find(id: string, context: ServiceContext): ProjectRecord {
   const project = projects.find(({ $RemoteId }) => $RemoteId === id);
@@ -31,6 +31,7 @@ export const projectService: UtilityService = {
     const seen = memoryOf(context).cancellations;
     await context.delay(200);
     if (memoryOf(context).cancellations !== seen) throw cancelled();
+    if (context.isSessionOut) return [];
     return projects
       .filter((project) => matches(project, SearchTerm ?? ""))
       .map(({ $RemoteId }) => find($RemoteId, context));
@@ -40,7 +41,9 @@ export const projectService: UtilityService = {
   },
 
   "MU.ProjectHandler.GetActiveProject": (_, context) =>
-    find(context.store.get(activeKey) ?? projects[0].$RemoteId, context),
+    context.isSessionOut
+      ? sampleProject
+      : find(context.store.get(activeKey) ?? projects[0].$RemoteId, context),
   "MU.ProjectHandler.SetActiveProject": ({ $RemoteId }, context) => {
     find($RemoteId, context);
     context.store.set(recentsKey, [$RemoteId, ...recents(context).filter((id) => id !== $RemoteId)]);

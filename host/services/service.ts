@@ -31,6 +31,8 @@ export interface ServiceContext {
   fail?: ReadonlySet<string>;
   /** For a request that comes now. */
   forRequest?(): ServiceContext;
+  /** Somebody has worked here, and nobody is signed in now. Whoever asks has no project of his own. */
+  readonly isSessionOut?: boolean;
   /** That of the whole run, in a request's own context. */
   readonly run?: ServiceContext;
 }

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 import { accounts, samplePassword } from "../sample/services/account.ts";
 import { changeSets, guarded } from "../sample/services/changeSets.ts";
-import { projects } from "../sample/services/projects.ts";
+import { projects, sampleProject } from "../sample/services/projects.ts";
 import { answer, beSignedIn, contextOfRequest, endSession, loadServices, restoreAccount } from "./index.ts";
 import type { LastingStore, ServiceContext } from "./service.ts";
 
@@ -381,12 +381,23 @@ test("whoever signs in after another user's session has run out sees nothing of 
   await ask("ProjectHandler.SetActiveProject", { $RemoteId: tanks.$RemoteId });
   endSession(context);
   await ask("ZendrySignInHandler.CheckIfTokenExpired");
-  // Who only looks at the agreement isn't in yet, and finds nothing.
+  const expectNothing = async () => {
+    const own = contextOfRequest(context);
+    expect(own.store.get("user.projects.active")).toBeUndefined();
+    own.store.set("user.projects.active", "his");
+    const replies = ["GetActiveProject", "GetRecents"].map((name) =>
+      answer(`MU.ProjectHandler.${name}`, { Id: "8" }, own),
+    );
+    const data = (await Promise.all(replies)).map((reply) => reply?.message?.Data);
+    expect(data).toEqual([sampleProject, []]);
+    expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
+  };
+  // Who only looks at the agreement isn't in yet; nor is he when he has declined it.
   await signIn(kim, true);
-  const own = contextOfRequest(context);
-  expect(own.store.get("user.projects.active")).toBeUndefined();
-  own.store.set("user.projects.active", "his");
-  expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
+  await expectNothing();
+  await ask("ZendrySignInHandler.SignOut");
+  await expectNothing();
+  await signIn(kim, true);
   await ask("ZendrySignInHandler.AcceptEula");
   expect(account()[1]).toBe(kim.userName);
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);

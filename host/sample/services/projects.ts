@@ -42,6 +42,14 @@ export const projects: ProjectRecord[] = [
   },
 ];
 
+/** Of whoever has no project, or can't reach it. */
+export const sampleProject: ProjectRecord = {
+  Id: "P1",
+  $RemoteId: "00000000-0000-0000-0000-000000000000",
+  Number: "",
+  Name: "Sample Project",
+};
+
 /** What a fresh start finds. */
 export const favoriteProjects = [projects[0], projects[3]].map(({ $RemoteId }) => $RemoteId);
 export const recentProjects = projects.slice(0, 3).map(({ $RemoteId }) => $RemoteId);
