@@ -128,7 +128,14 @@ test("the shipped files are whole, and their expressions have values", () => {
       expect(typeof expression(createScope(), item.options), item.id).toBe("boolean");
     }
   }
-  expect(counts).toEqual({ menu: 9, walk: 1, modelViewer: 25, formViewer: 5, redlineViewer: 12 });
+  expect(counts).toEqual({
+    menu: 9,
+    walk: 1,
+    modelViewer: 25,
+    formViewer: 5,
+    redlineViewer: 12,
+    screenshot: 2,
+  });
 });
 
 test("the shipped files name only texts that the host has", () => {
