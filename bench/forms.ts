@@ -97,13 +97,17 @@ const byHand: Steps<Step> = {
 export async function measureForms(): Promise<Measure[]> {
   const project = MobileVyl.Project;
   const ask = project.RequestApplicationQuery;
+  const { info } = console;
   // There is nothing to show until the measurement begins.
   project.RequestApplicationQuery = (type) =>
     LayerPromise.Resolve(type === "InitFormData" ? JSON.parse(data) : {});
+  // Each form says how long it took. That is dear while a tool reads the console, as the one that runs this does.
+  console.info = () => {};
   try {
     const [ours, theirs] = await timeSteps(["open", "show", "close"], layer, byHand);
     return [compare("Show a form of 200 controls", ours.show, theirs.show, 1.5)];
   } finally {
     project.RequestApplicationQuery = ask;
+    console.info = info;
   }
 }
