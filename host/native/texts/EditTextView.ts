@@ -20,8 +20,9 @@ const returnKeys = ["", "go", "search", "send", "next", "done"];
 /** Under these names browsers know what to fill in. */
 const known = ["email", "url", "tel"];
 
-// The part of the gravity for the height, and two of its values.
+// The part of the gravity for the height, and its values.
 const vertical = 112;
+const middle = 16;
 const top = 48;
 const bottom = 80;
 
@@ -38,6 +39,7 @@ export class EditTextView extends StyledTextView {
   #isSingleLine = true;
   #isSecure = false;
   #keyboard = "";
+  #place = middle;
   #isFocused = false;
   /** While one field takes the other's place, the focus only seems to go. */
   #isExchanging = false;
@@ -47,12 +49,10 @@ export class EditTextView extends StyledTextView {
   #isComposing = false;
 
   constructor() {
-    super("text-entry");
+    super("text-entry", 16, 8);
     const { element } = this;
     element.append(this.#field);
     nameByCaption(this);
-    // Until the layer says more: most fields have a border.
-    this.View_SetTextPadding(8, 4, 8, 4);
   }
 
   /** One listener for all fields hears of each event: a form has hundreds of them. */
@@ -138,9 +138,12 @@ export class EditTextView extends StyledTextView {
   /** An input has its text in the middle, as far as it goes. */
   override setGravity(gravity: number): void {
     super.setGravity(gravity);
+    const place = gravity & vertical;
+    if (place === this.#place) return;
+    this.#place = place;
     const { classList } = this.element;
-    classList.toggle("at-top", (gravity & vertical) === top);
-    classList.toggle("at-bottom", (gravity & vertical) === bottom);
+    classList.toggle("at-top", place === top);
+    classList.toggle("at-bottom", place === bottom);
   }
   setHint(text: string): void {
     this.#field.placeholder = text;

@@ -26,13 +26,16 @@ export abstract class StyledTextView extends NativeView {
   #color = black;
   #gravity = leftAndTop;
   #transformation: CaseTransformation | null = null;
-  #paddingX = 0;
-  #paddingY = 0;
+  #paddingX: number;
+  #paddingY: number;
 
-  constructor(className: string) {
+  /** With the padding that the style sheet gives the class, both sides together. */
+  constructor(className: string, paddingX = 0, paddingY = 0) {
     const element = document.createElement("div");
     element.className = className;
     super(element, true);
+    this.#paddingX = paddingX;
+    this.#paddingY = paddingY;
   }
 
   /** Where a text goes that is higher than its view: beyond both edges, unless it can be scrolled. */

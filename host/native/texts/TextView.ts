@@ -20,6 +20,8 @@ export class TextView extends StyledTextView {
   /** Holds the text when there may be several lines. */
   #lines: HTMLElement | null = null;
   #isCut = false;
+  /** How many of them show. Empty while all do. */
+  #limit = "";
   #measuredHeight = 0;
   #maximumWidth = "";
   /** Its beginning would lie before the parent's. */
@@ -51,6 +53,7 @@ export class TextView extends StyledTextView {
     if (isSingleLine === this.#isSingleLine) return;
     this.#isSingleLine = isSingleLine;
     this.#lines = null;
+    this.#limit = "";
     if (!this.#text) return;
     this.element.replaceChildren();
     this.#showWhole();
@@ -153,10 +156,20 @@ export class TextView extends StyledTextView {
 
   #limitLines({ style }: HTMLElement): void {
     const { box } = this;
-    const fits = box.y.measured && box.height >= this.#measuredHeight;
+    const fits = (box.y.measured && box.height >= this.#measuredHeight) || this.#isOneLine;
     const count = Math.floor((box.height - this.paddingY) / this.lineHeight);
     const limit = fits || this.#breakMode === breakModes.clip ? "" : String(Math.max(count, 1));
-    if (style.webkitLineClamp !== limit) style.webkitLineClamp = limit;
+    if (limit === this.#limit) return;
+    this.#limit = limit;
+    style.webkitLineClamp = limit;
+    // A box that can be limited is far more work for the browser than one that can't.
+    style.display = limit && "-webkit-box";
+  }
+
+  /** Surely: the page's own widths differ by a little. */
+  get #isOneLine(): boolean {
+    if (this.#pieces || /[\r\n\t]/.test(this.#text)) return false;
+    return this.widthOf(this.#text) + 2 <= this.box.width - this.paddingX;
   }
 
   protected override get adaptsToWidth(): boolean {
@@ -167,7 +180,7 @@ export class TextView extends StyledTextView {
     const copy = super.copyContent(width);
     copy.style.maxWidth = "";
     const lines = this.#lines && (copy.firstElementChild as HTMLElement);
-    if (lines?.style.webkitLineClamp) lines.style.webkitLineClamp = "";
+    if (lines && this.#limit) lines.style.webkitLineClamp = lines.style.display = "";
     if (this.#isCut) copy.replaceChildren(...(this.#pieces?.map(show) ?? [this.#text]));
     return copy;
   }
