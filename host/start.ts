@@ -30,6 +30,7 @@ import { drawing } from "./model/drawing.ts";
 import { addEnginePart, loadEngine } from "./model/engineParts.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
+import { listenToCaptions } from "./native/controls/captions.ts";
 import { appWindow, type Device } from "./native/device/appWindow.ts";
 import { listenToDroppedFiles } from "./native/device/droppedFiles.ts";
 import { beginLife, listenToHistory } from "./native/device/lifecycle.ts";
@@ -148,6 +149,7 @@ export function startHost(options: HostOptions): Host {
   drawing.hasFilePictures = options.thumbnails ?? false;
   defineGlobals(createRequestReceiver(answer, context));
   stopStrayClicks();
+  listenToCaptions();
   listenToTextEntries();
   listenToPointers();
   listenToDroppedFiles(async (file) => (await import("./services/markupExport.ts")).importMarkup(file));

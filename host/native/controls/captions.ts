@@ -3,6 +3,7 @@
  * its left, above it, or else to its right. A list is called by the heading over it, if it has one.
  */
 import { queue } from "../../bridge/queue.ts";
+import { appWindow } from "../device/appWindow.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
@@ -29,6 +30,7 @@ type Texts = Map<NativeView, Text[]>;
 type Find = (control: Frame, texts: Text[]) => Text | undefined;
 
 const unnamed = new Map<NativeView, Find>();
+const finders = new WeakMap<NativeView, Find>();
 let isWaiting = false;
 /** More controls than these are on no screen. The others are named when the page has nothing else to do. */
 const atOnce = 50;
@@ -43,11 +45,22 @@ export function nameByHeading(list: NativeView): void {
 
 function nameLater(view: NativeView, find: Find): void {
   unnamed.set(view, find);
-  view.element.addEventListener("focusin", () => name(view, find, new Map()));
+  finders.set(view, find);
   if (isWaiting) return;
   isWaiting = true;
   // What is a button is known by then: its text is no caption.
   queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameSome));
+}
+
+/** Once. The controls around the focus are named again: a list is, with what is in it. */
+export function listenToCaptions(): void {
+  appWindow.root.addEventListener("focusin", ({ target }) => {
+    for (let element = target as ViewElement | null; element; element = element.parentElement) {
+      const view = element.nativeView;
+      const find = view && finders.get(view);
+      if (find) name(view, find, new Map());
+    }
+  });
 }
 
 function nameSome(): void {

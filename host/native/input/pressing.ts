@@ -97,11 +97,13 @@ function isPartOfButton(element: HTMLElement): boolean {
 function describeTappable(view: NativeView): void {
   const { element } = view;
   nameless.delete(view);
+  const isNamed = element.role === "button" && Boolean(element.ariaLabel);
+  const isOther = element.role || element.querySelector("[tabindex], input, textarea, select, iframe");
+  if (isOther && !isNamed) return;
   const tooltip = shownText(element) ? "" : callObject(view.id, "GetTooltip", "String");
   // Its picture may be another by now, and with it what a press does.
-  if (element.role === "button" && element.ariaLabel)
-    element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
-  if (element.role || element.querySelector("[tabindex], input, textarea, select, iframe")) return;
+  if (isNamed) element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
+  if (isOther) return;
   if (tooltip || nameOf(element)) becomeButton(element, true, tooltip);
   else nameless.add(view);
 }
