@@ -12,12 +12,10 @@ test("hidden records are neither found nor changed, and come back with what was 
   hideUserRecords();
   expect(await records.getAll("user.")).toEqual([]);
   await records.set("user.markup.pump", "another's");
-  const photo = { title: "New" };
-  await records.set("user.markup.tank", photo);
-  photo.title = "Changed later";
+  await records.set("user.markup.tank", "new");
   await records.set("user.markup.quay", "taken back");
   await records.delete("user.markup.quay");
-  expect(await records.getAll("user.")).toEqual(["another's", { title: "New" }]);
+  expect(await records.getAll("user.")).toEqual(["another's", "new"]);
   await records.clear("user.markup.pump");
   expect([await records.get("user.markup.pump"), await records.get("server.report")]).toEqual([
     undefined,
@@ -25,7 +23,8 @@ test("hidden records are neither found nor changed, and come back with what was 
   ]);
   await records.set("user.markup.pump", "another's");
 
-  // Who asks at once finds them whole.
+  // Who asks at once finds them whole, and nothing is left beside them.
   showUserRecords();
-  expect(await records.getAll("user.")).toEqual(["mine", { title: "New" }]);
+  expect(await records.getAll("user.")).toEqual(["mine", "new"]);
+  expect(await records.getAll("")).toEqual(["sent", "mine", "new"]);
 });

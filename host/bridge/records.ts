@@ -2,7 +2,7 @@
  * Records that survive a reload and are too many or too large for the named values: markup, photos, films. Kept in IndexedDB, by
  * keys that are texts. As there, what belongs to the user has a key that begins with "user.".
  *
- * While the user's are hidden, nobody finds them, and nothing is written over them: what is entered meanwhile lies in memory, and
+ * While the user's are hidden, nobody finds them, and nothing is written over them: what is entered meanwhile lies beside them, and
  * is added to them when they are shown again.
  */
 const databaseName = "orvendel";
@@ -47,62 +47,64 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
 }
 
 const userKeyStart = "user.";
-/** What is entered while the user's records are hidden. Null while they aren't. */
-let meanwhile: Map<string, unknown> | null = null;
-const hiding = (key: string) => (key.startsWith(userKeyStart) ? meanwhile : null);
+const meanwhile = "meanwhile.";
+let areHidden = false;
+const placeOf = (key: string) => (areHidden && key.startsWith(userKeyStart) ? meanwhile + key : key);
 
 const beginningWith = (keyStart: string) => IDBKeyRange.bound(keyStart, `${keyStart}\uffff`);
 
 /** Each promise rejects when the browser refuses, for want of room for instance. Requests are carried out in their order. */
 export const records = {
   /** Undefined when nothing is there. */
-  async get(key: string): Promise<any> {
-    const hidden = hiding(key);
-    return hidden ? structuredClone(hidden.get(key)) : run("readonly", (store) => store.get(key));
+  get(key: string): Promise<any> {
+    const place = placeOf(key);
+    return run("readonly", (store) => store.get(place));
   },
   /** All whose keys begin so, in the order of the keys. */
-  async getAll(keyStart: string): Promise<any[]> {
-    const hidden = hiding(keyStart);
-    if (!hidden) return run("readonly", (store) => store.getAll(beginningWith(keyStart)));
-    const keys = [...hidden.keys()].filter((key) => key.startsWith(keyStart)).sort();
-    return keys.map((key) => structuredClone(hidden.get(key)));
+  getAll(keyStart: string): Promise<any[]> {
+    const place = placeOf(keyStart);
+    return run("readonly", (store) => store.getAll(beginningWith(place)));
   },
-  async set(key: string, value: unknown): Promise<unknown> {
-    const hidden = hiding(key);
-    return hidden
-      ? hidden.set(key, structuredClone(value))
-      : run("readwrite", (store) => store.put(value, key));
+  set(key: string, value: unknown): Promise<unknown> {
+    const place = placeOf(key);
+    return run("readwrite", (store) => store.put(value, place));
   },
-  async delete(key: string): Promise<unknown> {
-    return hiding(key)?.delete(key) ?? run("readwrite", (store) => store.delete(key));
+  delete(key: string): Promise<unknown> {
+    const place = placeOf(key);
+    return run("readwrite", (store) => store.delete(place));
   },
   /** Drops all whose keys begin so. */
-  async clear(keyStart: string): Promise<unknown> {
-    const hidden = hiding(keyStart);
-    if (!hidden) return run("readwrite", (store) => store.delete(beginningWith(keyStart)));
-    for (const key of hidden.keys()) if (key.startsWith(keyStart)) hidden.delete(key);
+  clear(keyStart: string): Promise<unknown> {
+    const place = placeOf(keyStart);
+    return run("readwrite", (store) => store.delete(beginningWith(place)));
   },
 };
 
 export type Records = typeof records;
 
-export const areUserRecordsHidden = (): boolean => meanwhile !== null;
+export const areUserRecordsHidden = (): boolean => areHidden;
 
 export function hideUserRecords(): void {
-  meanwhile ??= new Map();
+  areHidden = true;
 }
 
 /** Whoever reads them from now on finds them whole. Where both have something under one key, the user's own stays. */
 export async function showUserRecords(): Promise<void> {
-  const added = meanwhile;
-  meanwhile = null;
-  if (!added?.size) return;
+  areHidden = false;
   await run("readwrite", (store) => {
-    const known = store.getAllKeys(beginningWith(userKeyStart));
-    known.addEventListener("success", () => {
-      const keys = new Set(known.result);
-      for (const [key, value] of added) if (!keys.has(key)) store.put(value, key);
+    const request = store.openCursor(beginningWith(meanwhile));
+    request.addEventListener("success", () => {
+      const added = request.result;
+      if (!added) return;
+      const key = String(added.key).slice(meanwhile.length);
+      const { value } = added;
+      const known = store.getKey(key);
+      known.addEventListener("success", () => {
+        if (known.result === undefined) store.put(value, key);
+      });
+      added.delete();
+      added.continue();
     });
-    return known;
+    return request;
   });
 }

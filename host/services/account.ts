@@ -3,6 +3,7 @@
  * run; after a sign-out, only that he was the last one.
  */
 import { onPost } from "../bridge/messages.ts";
+import { areUserRecordsHidden } from "../bridge/records.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../sample/services/account.ts";
 import { saveLocalState } from "./framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "./service.ts";
@@ -16,14 +17,14 @@ import { deleteUserData, hideUserData, showUserData } from "./userData.ts";
 export function contextOfRequest(run: ServiceContext): ServiceContext {
   const { store } = run;
   const user = store.get(lastUserKey);
-  const isSessionOut = hasRunOut(run);
+  const isHidden = areUserRecordsHidden();
   const isUsers = (key: string) => key.startsWith("user.") && key !== sessionKey;
-  const get = (key: string) => (isSessionOut && isUsers(key) ? undefined : store.get(key));
+  const get = (key: string) => (isHidden && isUsers(key) ? undefined : store.get(key));
   const set = (key: string, value: unknown) => {
-    if (isUsers(key) && (isSessionOut || store.get(lastUserKey) !== user)) return;
+    if (isUsers(key) && (isHidden || store.get(lastUserKey) !== user)) return;
     store.set(key, value);
   };
-  return { ...run, run, isSessionOut, store: { ...store, get, set } };
+  return { ...run, run, isSessionOut: isHidden, store: { ...store, get, set } };
 }
 
 interface Session {
@@ -88,6 +89,11 @@ function expire(context: ServiceContext): void {
   if (session) setSession({ ...session, isSignedIn: false }, context);
 }
 
+/** At the next screen: what the user was at is saved while his last one closes. */
+function hideAfterSession(context: ServiceContext): void {
+  if (hasRunOut(context)) hideUserData(context);
+}
+
 async function endInTime(context: ServiceContext): Promise<void> {
   const { end }: Partial<Session> = context.store.get(sessionKey) ?? {};
   if (!end) return;
@@ -99,6 +105,7 @@ async function endInTime(context: ServiceContext): Promise<void> {
 }
 
 function signIn(account: Account, context: ServiceContext) {
+  hideAfterSession(context);
   if (account.isRefused) {
     throw new ServiceError({
       MessageTitle: "Sign In",
@@ -119,9 +126,7 @@ export function restoreAccount(context: ServiceContext): void {
   if (session?.end && session.end <= Date.now()) expire(context);
   else publish(context);
   endInTime(context);
-  const hide = () => {
-    if (hasRunOut(context)) hideUserData(context);
-  };
+  const hide = () => hideAfterSession(context);
   hide();
   onPost("Orvendel.Message.FrontstageOpened", hide);
 }

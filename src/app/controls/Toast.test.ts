@@ -95,20 +95,23 @@ test("a tool that ends behind another screen takes back what it has said and ask
   expect(closeKeyboard).toHaveBeenCalledTimes(1);
 });
 
-test("the next user, or the next model, finds nothing of what was said, asked and typed", () => {
+test("the next user, or the next model, finds nothing of what was said, asked and typed; what was typed counts", () => {
+  host.answers.getEditTextValue = () => "a note";
   signal("Ostrel.Message.OutputPrompt", "Tap a point");
   signal("Ostrel.Message.PromptForString", { open: true, key: "Text", value: "a note" });
   container.Hide();
   host.take();
   Toast.ClearAll();
-  const [[, type]] = host.take("__sendMobileVylMessageToWorkThread");
+  const calls = host.take();
+  const [, type] = calls.find(([name]) => name === "__sendMobileVylMessageToWorkThread") ?? [];
+  expect(JSON.stringify(calls)).toContain("a note");
   container.Show();
   expect([type, isOpen().message, toast.m_promptDialog.IsVisible()]).toEqual([
-    "Ostrel.Message.PromptForStringCancel",
+    "Ostrel.Message.PromptForStringDone",
     false,
     false,
   ]);
-  // What ends all that lies over the screen cancels the question, and the next one can still be asked.
+  // What ends all that lies over the screen ends the question, and the next one can still be asked.
   const ask = () => signal("Ostrel.Message.PromptForString", { open: true, key: "Text" });
   ask();
   dismissOverlays();

@@ -281,8 +281,8 @@ export class Toast extends ConfigurableUiControl {
     );
     this.m_promptDialog.Hide();
     // It stays for the next question.
-    this.m_promptDialog.Dismiss = () => this._CancelQuestion();
-    this.m_promptDialog.OnBackKey = () => this._CancelQuestion();
+    this.m_promptDialog.Dismiss = () => this._EndQuestion();
+    this.m_promptDialog.OnBackKey = () => this.OnPromptCancel();
     const top = (DeviceIsPhone() ? 0 : 10) + context.GetApplicationStatusBarHeightIos();
     this.m_promptDialog.PresentCentered(this, top, true, 0x00000000, false, true);
   }
@@ -293,11 +293,12 @@ export class Toast extends ConfigurableUiControl {
     this.m_promptDialog.SetWidth(width);
     this.m_promptDialog.SetHeight(height + this.m_promptDialog.toolbar.GetHeight());
   }
-  private _CancelQuestion(): void {
-    if (this.m_promptDialog.m_visible) this.OnPromptCancel();
+  /** Nobody has cancelled it: what was typed by then counts. */
+  private _EndQuestion(): void {
+    if (this.m_promptDialog.m_visible) this.OnPromptDone();
   }
   private _Clear(): void {
-    this._CancelQuestion();
+    this._EndQuestion();
     this.m_promptInput.SetText("");
     this.StartPopupTimeout();
     this.ResetPopup();
