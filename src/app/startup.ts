@@ -11,7 +11,6 @@ import {
   MobileVylUiResourcePath,
 } from "../framework/ui.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
-import { ZendryProfileDialog } from "../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import { ChangeSetsHelper } from "./changeSets/ChangeSetsHelper.ts";
 import * as ActiveAttributeGroups from "./controls/attributeGroups/index.ts";
@@ -30,7 +29,6 @@ import { InitCurrentLanguage } from "./language.ts";
 import { logFlurry } from "./logFlurry.ts";
 import * as members from "./members.ts";
 import { OrvendelUi } from "./OrvendelUi.ts";
-import { optionalParts } from "./optionalParts.ts";
 import * as RedlineElementProperties from "./redlines/element/index.ts";
 import * as RedlineElementPropertiesUneditable from "./redlines/element/uneditable.ts";
 import { markupTables } from "./redlines/element/vocabulary.ts";
@@ -91,8 +89,6 @@ export function startOrvendelUi(): void {
   Object.assign(globalThis, gps, drawer);
   publishPanes();
   listenForSymbols();
-  optionalParts.GPS = gps.GPS;
-  optionalParts.ZendryProfileDialog = ZendryProfileDialog;
   InitCurrentLanguage();
 }
 

@@ -1,13 +1,13 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { ConfigurableUiManager } from "../../framework/screens/index.ts";
 import { MobileVylUiView } from "../../framework/ui.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { panes } from "../controls/panes.ts";
+import { GPS } from "../GPS.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
-import { optionalParts } from "../optionalParts.ts";
 import { startOrvendelUi } from "../startup.ts";
 import { registerHandlers } from "./handlers.ts";
 import { InitZendrySignInHandler } from "./signIn.ts";
@@ -199,15 +199,11 @@ test("the app's state follows the selection and the menu", () => {
   }
   // Tracking comes back in the state in which it was, not in the one that the menu brings.
   const steps: unknown[] = [];
-  optionalParts.GPS = {
-    RespondToMessage() {},
-    Prep() {},
-    Stop: () => steps.push("stop", ...takeRequests()),
-    RestoreState: () => steps.push("restore"),
-  };
+  const stop = vi.spyOn(GPS, "Stop").mockImplementation(() => void steps.push("stop", ...takeRequests()));
+  const restore = vi.spyOn(GPS, "RestoreState").mockImplementation(() => void steps.push("restore"));
   manager.BroadcastMessage("backstage_opened", [{}]);
   manager.BroadcastMessage("backstage_closed", [{}]);
-  optionalParts.GPS = null;
+  for (const spy of [stop, restore]) spy.mockRestore();
   expect([...steps, ...takeRequests()]).toEqual(["stop", "restore", ["Orvendel.UiState.GPSState", 0]]);
 });
 

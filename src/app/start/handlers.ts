@@ -22,8 +22,8 @@ import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { findDrawer } from "../controls/drawers.ts";
 import { panes } from "../controls/panes.ts";
 import { OnShowDirections } from "../directions.ts";
+import { GPS } from "../GPS.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
-import { optionalParts } from "../optionalParts.ts";
 import { UpdateActiveTask } from "../screens.ts";
 import { HideLoadingSpinner, HideTextSpinner, ShowTextSpinner } from "../spinners.ts";
 import { initializeL10n } from "./texts.ts";
@@ -92,7 +92,7 @@ const onMessage: Record<string, MessageHandlerFunction> = {
   [names.MVC_COMMAND_SHOW_DIRECTIONS]: OnShowDirections,
   [names.ORVENDEL_MESSAGE_Alert]: OnAlert,
 
-  [names.ORVENDEL_MESSAGE_GPS]: (message) => optionalParts.GPS?.RespondToMessage(message),
+  [names.ORVENDEL_MESSAGE_GPS]: (message) => GPS.RespondToMessage(message),
   [names.ORVENDEL_MESSAGE_ModelExpired]: () => manager().Frontstage("open").Open(undefined, true),
   "MVC.UiState.ProjectName.Changed": updateModelItem,
   "MVC.UiState.ProjectState.Changed": onProjectStateChanged,
@@ -158,7 +158,7 @@ function onBackstageOpened(): void {
   // Desktops may sound a signal.
   if (!context.IsWpfPlatform()) context.ForceCloseSoftKeyboard();
   // It remembers the state that it finds.
-  optionalParts.GPS?.Stop(true);
+  GPS.Stop(true);
   MobileVyl.AbstractUiState.SetValue(APPSTATE_GPS_State, 0);
 }
 
@@ -187,7 +187,7 @@ export function registerHandlers(): void {
 
   const context = MobileVylUiContext.GetContext();
   if (context.IsWpfPlatform()) {
-    Messages.AddHandlerFunction(names.ORVENDEL_MESSAGE_GPSPrep, () => optionalParts.GPS?.Prep());
+    Messages.AddHandlerFunction(names.ORVENDEL_MESSAGE_GPSPrep, () => GPS.Prep());
   }
   context.OnStop = () => {
     isStopped = true;
@@ -200,7 +200,7 @@ export function registerHandlers(): void {
 
   const { BackstageOpened, BackstageClosed, FrontstageOpened, FrontstageClosing } = ConfigurableUiEvent;
   manager().RegisterMessageListener(BackstageOpened, onBackstageOpened);
-  manager().RegisterMessageListener(BackstageClosed, () => optionalParts.GPS?.RestoreState());
+  manager().RegisterMessageListener(BackstageClosed, () => GPS.RestoreState());
   manager().RegisterMessageListener(FrontstageOpened, onFrontstageOpened);
   manager().RegisterMessageListener(FrontstageClosing, onFrontstageClosing);
 }

@@ -9,11 +9,11 @@ import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
 import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { showSignedOut } from "../../OstrelUi/signIn/signedOut.ts";
+import { ZendryProfileDialog } from "../../OstrelUi/signIn/ZendryProfileDialog.ts";
 import { LocalizeStrings } from "../../OstrelUi/text/localisation.ts";
 import { Toast } from "../controls/Toast.ts";
 import { GPS } from "../GPS.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
-import { optionalParts } from "../optionalParts.ts";
 import { HideLoadingSpinner } from "../spinners.ts";
 
 const signInPage = "signin";
@@ -55,8 +55,8 @@ export function InitZendrySignInHandler(): void {
   handler.ShouldUseZendryClient(({ UseZendryClient }) => {
     OrvendelUi.s_useZendryClient = UseZendryClient;
     if (!UseZendryClient) return;
-    optionalParts.ZendryProfileDialog?.SetHideSignOut(true);
-    optionalParts.ZendryProfileDialog?.SetShowZendryClientMessage(true);
+    ZendryProfileDialog.SetHideSignOut(true);
+    ZendryProfileDialog.SetShowZendryClientMessage(true);
     handler.StartZendryClientListener(signOut);
   });
 }

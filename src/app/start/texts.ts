@@ -4,9 +4,10 @@ import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import { L10nConsts, L10nOstrelKeys } from "../../gen/l10n.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
+import { ZendryProfileDialog } from "../../OstrelUi/signIn/ZendryProfileDialog.ts";
+import { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { OstrelUiSearchBox } from "../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
-import { optionalParts } from "../optionalParts.ts";
 
 /** Texts of the kit that belong to no screen, for scripts of hosts. */
 export const OrvendelOstrelUi = { l10n: L10nOstrelKeys as Record<string, string> };
@@ -29,8 +30,8 @@ export function initializeL10n(): Promise<void> {
     OrvendelUi.l10n = app;
     OrvendelOstrelUi.l10n = kit;
   };
-  optionalParts.OstrelUiProjectPicker?.LoadLocalizedText();
-  optionalParts.ZendryProfileDialog?.LoadLocalizedText();
+  OstrelUiProjectPicker.LoadLocalizedText();
+  ZendryProfileDialog.LoadLocalizedText();
   return ask("Orvendel", L10nConsts)
     .Then((texts) => {
       replace(texts, OrvendelOstrelUi.l10n);
