@@ -19,6 +19,7 @@ export type Rule = [conditions: Condition[], ...actions: Action[]];
 export type Events = { [event in "Change" | "Click" | "Load"]?: Rule[] };
 
 const formWidth = 720;
+const darkInk = "0x1F2933FF";
 const margin = 12;
 const gap = 16;
 const lineHeight = 32;
@@ -46,6 +47,7 @@ export const enable = (target: string): Action => ["Style", "Enable", target];
 export const disable = (target: string): Action => ["Style", "Disable", target];
 export const hide = (target: string): Action => ["Style", "Hide", target];
 export const paint = (target: string, color: string): Action => ["Style", `BackgroundColor=${color}`, target];
+export const ink = (target: string, color: string): Action => ["Style", `FontColor=${color}`, target];
 export const write = (target: string, text: string): Action => ["ChangeValue", `'${text}'`, target];
 /** The screen around the form gets a message of that name. */
 export const tell = (message: string): Action => ["RunClientAction", `ZOV.Message.Form.${message}`];
@@ -73,6 +75,8 @@ export interface Row {
   height: number;
   /** `id` is the form's: what it makes of it is found nowhere else in the collection. */
   build(top: number, id: string): Definition[];
+  /** Boxes that are only read. */
+  readOnlyBoxes?: string[];
   bindings(id: string): [elementId: string, binding: string][];
 }
 
@@ -127,6 +131,7 @@ export function row(...fields: Field[]): Row {
   const heightOf = ({ lines }: Field) => (lines === 1 ? lineHeight : 20 * lines + 12);
   return {
     height: Math.max(...fields.map(heightOf)),
+    readOnlyBoxes: fields.flatMap(({ more, property }) => (more.IsReadOnly && property ? [box(property)] : [])),
     build: (TopPosition, form) =>
       fields.map((field, index) => {
         const width = field.isWide ? whole : half;
@@ -252,10 +257,11 @@ export const table = (
         StyleGroup: "Cell",
       };
       if (message) return { Button: { ...common, ...buttonPart("Open", message) } };
-      const more = { ...common, IsReadOnly: isReadOnly || (column.isReadOnly ?? false) };
+      // Boxes can all be typed in, or none in the table, and those that can't are faint.
+      if (isReadOnly || column.isReadOnly) return { Label: { ...common, Type: "Label", StyleGroup: "Read" } };
       return items
-        ? { SelectList: { ...more, Type: "SelectList", ListItems: items, IsSingleSelect: true } }
-        : { TextBox: { ...more, Type: "TextBox", IsSingleLine: lines === 1 } };
+        ? { SelectList: { ...common, Type: "SelectList", ListItems: items, IsSingleSelect: true } }
+        : { TextBox: { ...common, Type: "TextBox", IsSingleLine: lines === 1 } };
     };
     return [
       {
@@ -314,6 +320,7 @@ const styles: Definition[] = [
   { Name: "Column", IsBold: true, FontSize: 14 },
   { Name: "Box", BorderColor: "#85929D", BorderWidth: 1, FontSize: 14 },
   { Name: "Cell", BorderColor: "#CBD2D9", BorderWidth: 1, FontSize: 14 },
+  { Name: "Read", BorderColor: "#CBD2D9", BorderWidth: 1, BorderSide: 8, FontSize: 14 },
   { Name: "Button", BackgroundColor: "#0B69A3", FontColor: "#FFFFFF", TextAlignment: 2, FontSize: 15 },
 ];
 
@@ -334,13 +341,16 @@ export interface FormSource {
   rows: Row[];
 }
 
-export function define({ id, class: base, related = [], height, onLoad, rows }: FormSource): Definition {
+export function define({ id, class: base, related = [], height, onLoad = [], rows }: FormSource): Definition {
   let top = margin;
   const children = rows.flatMap((row) => {
     const parts = row.build(top, id);
     top += row.height + rowGap;
     return parts;
   });
+  // Forms show what is read-only in a grey that nobody can read outdoors.
+  const readOnlyBoxes = rows.flatMap((row) => row.readOnlyBoxes ?? []);
+  if (readOnlyBoxes.length > 0) onLoad = [...onLoad, [[], ...readOnlyBoxes.map((target) => ink(target, darkInk))]];
   const panel = {
     ElementId: `${id}_Page`,
     Type: "Panel",
@@ -348,7 +358,7 @@ export function define({ id, class: base, related = [], height, onLoad, rows }: 
     Width: formWidth,
     Height: 0,
     StyleGroup: "Page",
-    ...(onLoad && { ScriptEvents: scriptEvents({ Load: onLoad }) }),
+    ...(onLoad.length > 0 && { ScriptEvents: scriptEvents({ Load: onLoad }) }),
     Children: children,
   };
   return {

@@ -148,6 +148,7 @@ export class Forms {
   }
   async #keepChange(): Promise<void> {
     if (this.served.isStoredAtOnce) await this.save();
+    else this.served.onChange?.();
   }
 
   // Definitions.

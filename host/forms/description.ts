@@ -48,6 +48,8 @@ export interface ServedForm {
   record: FormRecord;
   /** Whether each change is kept as it comes; else `save` keeps them. */
   isStoredAtOnce: boolean;
+  /** Told of each change that isn't. */
+  onChange?(): unknown;
   /** By the names that queries begin with. "ProjectMembers" are the people of the project. */
   lists?: Readonly<Record<string, readonly ListRow[]>>;
   /** Paths of the pictures that the form shows, by "FileId". */

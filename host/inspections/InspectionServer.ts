@@ -18,6 +18,7 @@ export class InspectionError extends Error {
 }
 
 const keyStart = "inspectionServer.";
+const photoKeyStart = "inspectionPhoto.";
 /** In milliseconds. */
 const exchangeTime = 700;
 /** One in so many fails. */
@@ -70,8 +71,14 @@ export class InspectionServer {
     return validate(inspection);
   }
 
-  /** Gives what is wrong with it, and what has become of it: null when it wasn't taken. */
-  async push(inspection: Inspection): Promise<{ faults: Fault[]; taken: Inspection | null }> {
+  /**
+   * Gives what is wrong with it, and what has become of it: null when it wasn't taken. Photos come by the ids of their
+   * attachments.
+   */
+  async push(
+    inspection: Inspection,
+    photos: ReadonlyMap<string, Blob> = new Map(),
+  ): Promise<{ faults: Fault[]; taken: Inspection | null }> {
     await this.#exchange();
     const faults = validate(inspection);
     if (isRefused(faults)) return { faults, taken: null };
@@ -82,9 +89,20 @@ export class InspectionServer {
       LAST_SENT_DATE: new Date().toISOString().slice(0, 23),
       ValidationReportValidationErrors_ValidationError: faults,
     };
+    // Where they lay on that device says nothing to others.
+    for (const attachment of taken.InspectionInspectionAttachments_InspectionAttachment) {
+      delete attachment.ATTACHMENT_PATH;
+    }
+    for (const [id, photo] of photos) await this.#records.set(photoKeyStart + id, photo);
     const id = taken.$JxInstanceId as string;
     await this.#records.set(keyStart + id, taken);
     this.#inspections.set(id, taken);
     return { faults, taken: structuredClone(taken) };
+  }
+
+  /** Undefined when the server has none for the attachment. */
+  async fetchPhoto(attachmentId: string): Promise<Blob | undefined> {
+    await this.#exchange();
+    return this.#records.get(photoKeyStart + attachmentId);
   }
 }

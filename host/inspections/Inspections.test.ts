@@ -39,6 +39,40 @@ function finished(inspection = inspections.get(id)) {
   return { ...form, INSP_DATE: yesterday, INSP_OUTCOME_TYPE: 1, NOTICE_COMMENTS: "Fine" };
 }
 
+test("what is entered outlasts the host's end without a save, unless people don't want it", async () => {
+  const enter = (NOTICE_COMMENTS: string) =>
+    inspections.keepDraft({ ...formOf(inspections.get(id)), NOTICE_COMMENTS });
+  enter("Half done");
+  inspections = await start();
+  const { NOTICE_COMMENTS, InspectionValidationReport } = inspections.get(id);
+  expect([NOTICE_COMMENTS, InspectionValidationReport.STATE]).toEqual(["Half done", reportStates.changed]);
+  enter("A mistake");
+  inspections.dropDraft();
+  inspections = await start();
+  expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Half done" });
+});
+
+test("the server keeps photos, and gives them to a device that has lost its own", async () => {
+  const photo = new Blob(["photo"]);
+  inspections.readPhoto = (path) => (path === "/here/image.jpg" ? photo : undefined);
+  const attachment = {
+    $JxInstanceId: "Attachment-1",
+    ATTACHMENT_FILE: "image.jpg",
+    ATTACHMENT_DESC: "Trench",
+    ATTACHMENT_PATH: "/here/image.jpg",
+  };
+  await inspections.save({
+    ...finished(),
+    InspectionInspectionAttachments_InspectionAttachment: [attachment],
+  });
+  expect(await inspections.send(id)).toBe(true);
+  inspections = await start();
+  const [taken] = inspections.get(id).InspectionInspectionAttachments_InspectionAttachment;
+  // Another photo may lie there by now.
+  expect(taken.ATTACHMENT_PATH).toBeUndefined();
+  expect(await (await inspections.server.fetchPhoto(taken.$JxInstanceId))?.text()).toBe("photo");
+});
+
 test("what was saved outlasts pulls and a reload until the server has it; then it is sent everywhere", async () => {
   await inspections.save(finished());
   await inspections.pull();

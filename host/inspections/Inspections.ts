@@ -9,6 +9,7 @@ import { InspectionError, type InspectionServer } from "./InspectionServer.ts";
 import { isRefused } from "./validation.ts";
 
 const keyStart = "user.inspection.";
+const draftKey = "user.openInspection";
 
 export class Inspections {
   #server: InspectionServer | null = null;
@@ -20,6 +21,9 @@ export class Inspections {
   #started: Promise<void> | null = null;
   /** Told when something else is to be seen on the map. */
   onChange: () => void = () => {};
+  /** Gives a photo of this device's by its path. */
+  readPhoto: (path: string) => Blob | undefined = () => undefined;
+  #hasDraft = false;
 
   constructor(records: Records) {
     this.#records = records;
@@ -55,7 +59,32 @@ export class Inspections {
     });
     this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
     await this.pull();
+    await this.#restoreDraft();
   }
+
+  // What people enter in the open forms isn't saved until they say so, but outlasts the end of the host.
+
+  keepDraft(record: Data): void {
+    this.#hasDraft = true;
+    this.#records.set(draftKey, record).catch(() => console.warn("What is entered won't outlast a reload"));
+  }
+  /** It is saved by now, or people don't want it. One that an earlier run has left stays until it is restored. */
+  dropDraft(): void {
+    if (!this.#hasDraft) return;
+    this.#hasDraft = false;
+    this.#records.delete(draftKey).catch(() => console.warn("What was entered can't be dropped"));
+  }
+  async #restoreDraft(): Promise<void> {
+    try {
+      const draft: Data | undefined = await this.#records.get(draftKey);
+      if (!draft) return;
+      await this.save(draft);
+      await this.#records.delete(draftKey);
+    } catch {
+      console.warn("What was entered before the reload can't be restored");
+    }
+  }
+
   /** Another user starts anew. */
   forget(): void {
     this.#started = null;
@@ -155,7 +184,7 @@ export class Inspections {
   async send(id: string): Promise<boolean> {
     await this.#exchange(id, "send", async () => {
       const inspection = this.get(id);
-      const { faults, taken } = await this.server.push(inspection);
+      const { faults, taken } = await this.server.push(inspection, this.#photosOf(inspection));
       if (!taken) return this.#report(inspection, faults);
       this.#received.set(id, taken);
       // What was saved while it was on its way is still to be sent.
@@ -165,6 +194,15 @@ export class Inspections {
       this.onChange();
     });
     return this.get(id).InspectionValidationReport.STATE === reportStates.sent;
+  }
+
+  #photosOf({ InspectionInspectionAttachments_InspectionAttachment: all }: Inspection): Map<string, Blob> {
+    return new Map(
+      all.flatMap(({ $JxInstanceId: id, ATTACHMENT_PATH: path }) => {
+        const photo = path && this.readPhoto(path);
+        return photo ? [[id, photo]] : [];
+      }),
+    );
   }
 
   /** Sends all that have an outcome. Gives those that the server didn't take. */

@@ -112,7 +112,10 @@ export function toFlow({ definition, forms }: Collection): Collection {
     const [{ Panel }] = Form.Controls as ElementEntry[];
     const Children = (Panel.Children as ElementEntry[]).map(toFlowElement);
     const Controls = [{ Panel: { ...Panel, LayoutType: 1, Width: 0, Height: 0, Children } }];
-    return [id, { ...answer, Form: { ...Form, Controls } }];
+    const StyleGroups = Form.StyleGroups?.map(({ StyleGroup }) => ({
+      StyleGroup: StyleGroup.Name === "Heading" ? { ...StyleGroup, FontSize: 14 } : StyleGroup,
+    }));
+    return [id, { ...answer, Form: { ...Form, StyleGroups, Controls } }];
   });
   return { definition, forms: Object.fromEntries(flowing) };
 }

@@ -1,13 +1,21 @@
 /** The forms of an inspection or of street works: served from a copy that only a save stores. */
 import { isFile } from "../bridge/files.ts";
+import { onPost } from "../bridge/messages.ts";
 import { forms } from "../forms/index.ts";
 import { createInspection, createItems } from "../inspections/create.ts";
-import type { Attachment, Data, Inspection, Item, Site } from "../inspections/description.ts";
+import {
+  type Attachment,
+  type Data,
+  type Inspection,
+  type Item,
+  reportStates,
+  type Site,
+} from "../inspections/description.ts";
 import { type Collection, readCollection, readSchema, toFlow } from "../inspections/formFiles.ts";
-import { toFormRecord } from "../inspections/formRecord.ts";
+import { fromFormRecord, toFormRecord } from "../inspections/formRecord.ts";
 import { InspectionError } from "../inspections/InspectionServer.ts";
 import { inspections } from "../inspections/index.ts";
-import { userMedia } from "../native/media/userMedia.ts";
+import { mediaFolder, userMedia } from "../native/media/userMedia.ts";
 import { reference, withInspections } from "./inspectionAccess.ts";
 import type { Service, ServiceContext } from "./service.ts";
 
@@ -20,7 +28,34 @@ async function readForms(path: string): Promise<Collection> {
   return collection;
 }
 
-async function serve(path: string, record: Data, { state }: ServiceContext): Promise<void> {
+/** What the open forms were given, or have saved last. */
+let savedText = "";
+/** Nobody enters the report, and an empty text is as good as none. */
+function toText(record: Data): string {
+  const { InspectionValidationReport: _, ...entered } = fromFormRecord(record, reference());
+  return JSON.stringify(entered, (_key, value) => (value === "" || value === null ? undefined : value));
+}
+function keepDraft(): void {
+  const record = forms.record as Data & Inspection;
+  const isDone = record.INSPECTION_ID < 0 && record.InspectionValidationReport?.STATE === reportStates.sent;
+  if (isDone || toText(record) === savedText) inspections.dropDraft();
+  else inspections.keepDraft(record);
+}
+
+const inspectionScreens = ["zov_page_presenter", "zov_select_coords"];
+export function startInspectionForms(): void {
+  inspections.readPhoto = (path) => userMedia.read(path);
+  onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
+    if (!inspectionScreens.includes(frontstage)) inspections.dropDraft();
+  });
+}
+
+async function serve(
+  path: string,
+  record: Data,
+  { state }: ServiceContext,
+  onChange?: () => void,
+): Promise<void> {
   const collection = await readForms(path);
   const { definition, forms: all } = state.get("QuorvelIsPhone") ? toFlow(collection) : collection;
   const sites = (record._InspectionSiteInspections as Site[] | undefined) ?? [];
@@ -31,6 +66,7 @@ async function serve(path: string, record: Data, { state }: ServiceContext): Pro
     schema: readSchema(collection),
     record,
     isStoredAtOnce: false,
+    onChange,
     lists: { ...reference().lists, "JxSchema:InspectionSite": sites },
   });
 }
@@ -62,7 +98,7 @@ function dropPhotos(): void {
   );
   const needed = new Set(attachments.map(({ ATTACHMENT_PATH }) => ATTACHMENT_PATH));
   const unused = [...touchedPhotos].filter((path) => !needed.has(path));
-  touchedPhotos.clear();
+  for (const path of unused) touchedPhotos.delete(path);
   userMedia.delete(unused).catch(() => console.warn("Photos that nobody needs can't be deleted"));
 }
 
@@ -72,7 +108,10 @@ const isWhole = (record: Data | undefined): record is Data => typeof record?.INS
 export const inspectionFormService: Service = {
   "ZOV.Message.LoadInspectionFormCollection": withInspections(async (data: OpenedInspection, context) => {
     dropPhotos();
-    await serve("ZOV/Inspection_1061.txt", findRecord(data), context);
+    inspections.dropDraft();
+    const record = findRecord(data);
+    savedText = toText(record);
+    await serve("ZOV/Inspection_1061.txt", record, context, keepDraft);
     return { standardTexts: reference().standardTexts };
   }),
   "ZOV.Message.LoadWorksFormCollection": withInspections(async ({ works }: { works: Data }, context) => {
@@ -80,13 +119,17 @@ export const inspectionFormService: Service = {
     await serve("ZOV/Works_1081.txt", known ?? works, context);
   }),
   "ZOV.Message.UpdateFormData": withInspections(({ formData }) => {
-    if (forms.isServing && isWhole(formData)) forms.replace(formData);
+    if (!forms.isServing || !isWhole(formData)) return;
+    forms.replace(formData);
+    keepDraft();
   }),
   "ZOV.Message.SaveInspectionFormCollection": withInspections(async ({ inspection: record }) => {
     if (!isWhole(record)) throw new InspectionError("There is nothing to save yet.");
     const { inspection, addedSites } = await inspections.save(record);
     const saved = toFormRecord(inspection, reference(), record.InspectionSiteInspections as Site | null);
     if (forms.isServing) forms.replace(saved);
+    savedText = toText(saved);
+    inspections.dropDraft();
     return { inspection: saved, addedSites };
   }),
 
@@ -109,10 +152,15 @@ export const inspectionFormService: Service = {
     };
     return { attachment };
   }),
-  "ZOV.Message.GetAttachmentFilePath": withInspections(({ attachment }: { attachment: Attachment }) => {
-    const path = attachment.ATTACHMENT_PATH ?? "";
-    if (!isFile(path)) throw new InspectionError("The photo isn't on this device.");
-    return { attachmentFilePath: path };
+  "ZOV.Message.GetAttachmentFilePath": withInspections(async ({ attachment }: { attachment: Attachment }) => {
+    const { $JxInstanceId: id, ATTACHMENT_FILE, ATTACHMENT_PATH } = attachment;
+    // Many photos have the same name.
+    const name = `${id}-${ATTACHMENT_FILE}`;
+    const path = [ATTACHMENT_PATH, `${mediaFolder}/${name}`].find((path) => path && isFile(path));
+    if (path) return { attachmentFilePath: path };
+    const photo = await inspections.server.fetchPhoto(id);
+    if (!photo) throw new InspectionError("The inspection server doesn't have the photo.");
+    return { attachmentFilePath: (await userMedia.keep(photo, name)).filePath };
   }),
   // The page changes its own record: with that, a save stores it.
   "ZOV.Message.UpdateAttachment": withInspections(() => {}),

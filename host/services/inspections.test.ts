@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { records } from "../bridge/records.ts";
 import { forms } from "../forms/index.ts";
 import { samplePassword } from "../sample/services/account.ts";
 import { answer, loadServices } from "./index.ts";
@@ -106,4 +107,19 @@ test("streets of the same name have works of their own", async () => {
   expect(ids[0]).not.toEqual(ids[1]);
   const { works, distances } = await ask("GetWorksInStreet", { street: twins });
   expect([works.length, distances.length]).toEqual([ids.flat().length, ids.flat().length]);
+});
+
+test("only what people have entered in an open form is kept for after a reload", async () => {
+  const draft = () => records.get("user.openInspection");
+  const [{ Inspection: inspection }] = (await ask("GetInspectionInfo")).inspectionInfo;
+  await ask("LoadInspectionFormCollection", { inspection });
+  const { FullData: formData } = forms.read([], { formId: "1841" });
+  await ask("UpdateFormData", { formData: { ...formData, INSP_TIME: "" } });
+  expect(await draft()).toBeUndefined();
+  const change = { formId: "1841", Binding: "JxSchema:Inspection.NOTICE_COMMENTS" };
+  await forms.change({ ...change, NonFullBinding: "NOTICE_COMMENTS", Value: "Half done" });
+  expect(await draft()).toMatchObject({ NOTICE_COMMENTS: "Half done" });
+  // The list is there again.
+  await ask("GetInspectionInfo");
+  expect(await draft()).toBeUndefined();
 });

@@ -66,10 +66,14 @@ const listService: Service = {
   "ZOV.Message.GetInspectors": withInspections(() => ({
     inspectors: reference().inspectors.map(({ USER_ID, INSPECTOR_NAME }) => ({ USER_ID, INSPECTOR_NAME })),
   })),
-  "ZOV.Message.GetInspectionInfo": withInspections(() => ({
-    inspectionInfo: inspections.all.map((inspection) => describeInspection(inspection, reference())),
-  })),
+  "ZOV.Message.GetInspectionInfo": withInspections(() => {
+    inspections.dropDraft();
+    return {
+      inspectionInfo: inspections.all.map((inspection) => describeInspection(inspection, reference())),
+    };
+  }),
   "ZOV.Message.GetInspectionInfoNearby": withInspections(() => {
+    inspections.dropDraft();
     const found = inspections.all
       .map((inspection) => {
         const [site = {}] = inspection._InspectionSiteInspections;

@@ -7,6 +7,7 @@ import { changeSetService } from "./changeSets.ts";
 import { feedService } from "./feeds.ts";
 import { fileService } from "./files.ts";
 import { startForms } from "./forms.ts";
+import { startInspectionForms } from "./inspectionForms.ts";
 import { startInspectionMap } from "./inspectionMap.ts";
 import { inspectionMessages, inspectionService } from "./inspections.ts";
 import { issueService } from "./issues.ts";
@@ -70,6 +71,7 @@ export const busServices: Service = {
 export const namedServices: Service = { ...inspectionService };
 
 startForms();
+startInspectionForms();
 startLocation();
 startMedia();
 startRedlines();

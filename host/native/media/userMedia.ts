@@ -28,7 +28,7 @@ interface KeptMedium extends Medium, Size {
   thumbnail: Still | null;
 }
 
-const folder = "/device/Photos";
+export const mediaFolder = "/device/Photos";
 const keyStart = "user.media.";
 const thumbnailSide = 320;
 
@@ -104,8 +104,8 @@ function freePath(name: string): string {
   const [start, ending] = dot > 0 ? [plain.slice(0, dot), plain.slice(dot)] : [plain, ""];
   // The names of hidden ones are taken, too.
   const stem = areUserRecordsHidden() ? `${start}_${Date.now().toString(36)}` : start;
-  let path = `${folder}/${stem}${ending}`;
-  for (let count = 1; isFile(path); count++) path = `${folder}/${stem}_${count}${ending}`;
+  let path = `${mediaFolder}/${stem}${ending}`;
+  for (let count = 1; isFile(path); count++) path = `${mediaFolder}/${stem}_${count}${ending}`;
   return path;
 }
 

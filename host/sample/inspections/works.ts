@@ -12,6 +12,12 @@ import {
 } from "../../model/samples/harbourStreet.ts";
 import { promoters } from "./codes.ts";
 
+/** As people write it: these are only read. */
+const writtenDay = (days: number): string => {
+  const [year, month, day] = dayFromToday(days).slice(0, 10).split("-");
+  return `${day}/${month}/${year}`;
+};
+
 const street = (STR_USRN: string, STR_DESCR: string, STR_TOWN: string): Street => ({
   STR_USRN,
   STR_DESCR,
@@ -129,7 +135,7 @@ function createWorks(index: number): Works {
       {
         TP63_DESIG_CODE_DESC: "Traffic Sensitive",
         TP63_LOCATION: "Whole street",
-        TP63_DESIGNATION_START_DATE: dayFromToday(-900),
+        TP63_DESIGNATION_START_DATE: writtenDay(-900),
         TP63_DESIGNATION_END_DATE: null,
         TP63_PERIODICITY_DESC: "Weekdays 7:30 to 9:30",
       },
@@ -138,8 +144,8 @@ function createWorks(index: number): Works {
             {
               TP63_DESIG_CODE_DESC: "Special Surface",
               TP63_LOCATION: "Footway, north side",
-              TP63_DESIGNATION_START_DATE: dayFromToday(-1500),
-              TP63_DESIGNATION_END_DATE: dayFromToday(1200),
+              TP63_DESIGNATION_START_DATE: writtenDay(-1500),
+              TP63_DESIGNATION_END_DATE: writtenDay(1200),
               TP63_PERIODICITY_DESC: "Always",
             },
           ]
