@@ -23,7 +23,7 @@ import { ColorScheme } from "../../schemes.ts";
 import { ShowError } from "../errors.ts";
 import { fitTitle } from "../fitTitle.ts";
 import { CloseDrawer, OpenDrawer } from "../logIn.ts";
-import { ask } from "../requests.ts";
+import { ask, patience } from "../requests.ts";
 import { type Entry, EntryDropDown } from "./EntryDropDown.ts";
 
 type Callback = (() => unknown) | null;
@@ -72,8 +72,6 @@ const longestLocation = 120;
 
 const inset = 20;
 const white = 0xffffffff;
-/** In milliseconds. The lists are on the device. */
-const patience = 15_000;
 
 const isFilled = (value: unknown): boolean => value !== null && value !== undefined && value !== "";
 

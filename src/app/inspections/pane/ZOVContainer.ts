@@ -8,6 +8,7 @@ import {
   MobileVylUiContainerView,
   MobileVylUiRowLayoutView,
   MobileVylUiTextView,
+  MobileVylUiVerticalScrollView,
 } from "../../../framework/ui.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
@@ -27,8 +28,7 @@ import { ActionRow } from "./ActionRow.ts";
 const rowHeight = 48;
 const spacing = 10;
 const title = "ZOV";
-/** In milliseconds, for what the host knows by itself. */
-const shortPatience = 10_000;
+const longPatience = 5 * patience;
 
 const labels = {
   orgLabel: "Organisation",
@@ -41,8 +41,11 @@ const labels = {
 export class ZOVContainer extends MobileVylUiContainerView {
   /** While data goes to the server or comes from it. */
   declare m_isUpdating: boolean;
+  /** For data that is on its way. */
+  declare m_stopWaiting: () => void;
   declare readonly m_loadingCard: LoadingCount;
   declare readonly m_title: MobileVylUiTextView;
+  declare readonly m_frame: MobileVylUiVerticalScrollView;
   declare readonly m_actions: MobileVylUiRowLayoutView;
   /** Enabled while the host confirms that a street is selected. */
   declare m_streetRows: ActionRow[];
@@ -52,6 +55,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_isUpdating = false;
+    this.m_stopWaiting = () => {};
     this.m_streetRows = [];
     this.m_streetReference = null;
   }
@@ -78,13 +82,20 @@ export class ZOVContainer extends MobileVylUiContainerView {
     this.AddView(this.m_title);
     this.SetLocalizedText();
 
+    // A phone on its side has no room for all rows.
+    const frame = new MobileVylUiVerticalScrollView();
+    frame.AlignLeftToLeft(this, DrawerMarginLeft);
+    frame.AlignRightToRight(this, DrawerMarginRight);
+    frame.AlignTopToBottom(this.m_title, spacing);
+    frame.AlignBottomToBottom(this);
+    this.AddView(frame);
+    this.m_frame = frame;
     this.m_actions = new MobileVylUiRowLayoutView();
     this.m_actions.SetRowHeight(rowHeight);
-    this.m_actions.AlignLeftToLeft(this, DrawerMarginLeft);
-    this.m_actions.AlignRightToRight(this, DrawerMarginRight);
-    this.m_actions.AlignTopToBottom(this.m_title, spacing);
-    this.m_actions.AlignBottomToBottom(this);
-    this.AddView(this.m_actions);
+    this.m_actions.AlignLeftToLeft(frame);
+    this.m_actions.AlignRightToRight(frame);
+    this.m_actions.AlignTopToTop(frame);
+    frame.AddView(this.m_actions);
 
     this._ListenToMessages("ZOV.Message.Signal.ServerDataPulled", (message) =>
       this._OnServerDataPulled(message),
@@ -99,9 +110,9 @@ export class ZOVContainer extends MobileVylUiContainerView {
   /** Only projects with inspections get any rows. */
   private _Start(): void {
     const wait = {
-      patience: shortPatience,
+      patience,
       onLate: () =>
-        showUnavailable(this.m_actions, () => this._Start(), { color: ColorScheme.current.DrawerForeground }),
+        showUnavailable(this.m_frame, () => this._Start(), { color: ColorScheme.current.DrawerForeground }),
     };
     const logIn = () => {
       this.ShowLoginActions();
@@ -116,7 +127,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
       "start",
       ask("IsZOVProject"),
       ({ IsZOVProject }) => {
-        hideUnavailable(this.m_actions);
+        hideUnavailable(this.m_frame);
         if (IsZOVProject === true) this._TakeLatest("start", ask("IsLoggedIn"), begin, logIn, wait);
       },
       undefined,
@@ -130,7 +141,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     return new ActionRow(text, iconPath, onPressed);
   }
   private _ShowRows(rows: readonly ActionRow[]): void {
-    hideUnavailable(this.m_actions);
+    hideUnavailable(this.m_frame);
     this.m_actions.RemoveAllViews();
     for (const row of rows) this.m_actions.AddView(row);
     this.AddHelpRow();
@@ -185,7 +196,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     this._TakeLatest("log in", inTime(ask("IsLoggedIn")), open, open);
   }
   OnLogOutTap(): void {
-    const wait = { patience: shortPatience, onLate: tellNoAnswer };
+    const wait = { patience, onLate: tellNoAnswer };
     const logOut = ({ loggedIn }: { loggedIn?: boolean }) => {
       if (loggedIn) this._TakeLatest("log out", ask("Logout"), OnLoggedOut, OnLoggedOut, wait);
     };
@@ -208,6 +219,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
   }
   private _EndUpdate(): void {
     this.m_isUpdating = false;
+    this.m_stopWaiting();
     this.DismissLoadingView();
   }
   DismissLoadingView(): void {
@@ -216,15 +228,20 @@ export class ZOVContainer extends MobileVylUiContainerView {
   OnBatchUploadTap(): void {
     this.PerformUpdate("ZOV.Message.BatchUpload", {}, () => this._EndUpdate());
   }
-  /** Its end comes as a signal. */
+  /** Its end comes as a signal, after minutes when there is much to fetch. */
   OnUpdateDataTap(): void {
-    this.PerformUpdate("ZOV.Message.PullServerData");
+    const giveUp = () => {
+      this._EndUpdate();
+      tellNoAnswer();
+    };
+    this.PerformUpdate("ZOV.Message.PullServerData", {}, () => {
+      if (this.m_isUpdating) this.m_stopWaiting = this._CallLater(giveUp, longPatience);
+    });
   }
   private _OnServerDataPulled(message: Message): void {
     const finish = () => {
-      this.DismissLoadingView();
+      this._EndUpdate();
       tell("RefreshViewFilters");
-      this.m_isUpdating = false;
     };
     const fail = (error: unknown) => {
       finish();
