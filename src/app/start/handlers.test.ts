@@ -2,8 +2,10 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { ConfigurableUiManager } from "../../framework/screens/index.ts";
 import { MobileVylUiView } from "../../framework/ui.ts";
+import { englishTexts } from "../../gen/englishTexts.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
+import { LocalizeStrings } from "../../OstrelUi/text/localisation.ts";
 import { panes } from "../controls/panes.ts";
 import { GPS } from "../GPS.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
@@ -216,4 +218,20 @@ test("the drawer closes the keyboard, but not where it only changes its height, 
   expect([isClosedBy("DrawerClose"), isClosedBy("DrawerClose")]).toEqual([false, true]);
   OrvendelUi.SkipDismissKeyboard = true;
   expect([isClosedBy("DrawerTabChanged"), isClosedBy("DrawerTabChanged")]).toEqual([false, true]);
+});
+
+test("another language reaches texts that the host has translated before", async () => {
+  const speak = (BUTTON_Retry: string) => {
+    host.answers.executeMobileVylPluginAction = () => JSON.stringify({ responseType: 1, BUTTON_Retry });
+  };
+  const texts = englishTexts("OstrelUi", ["BUTTON_Retry"]);
+  speak("Nochmal");
+  LocalizeStrings("OstrelUi", texts);
+  await settled();
+  expect(texts.BUTTON_Retry).toBe("Nochmal");
+  speak("Encore");
+  signal("Orvendel.Message.LoadLanguage", {});
+  await settled();
+  expect(texts.BUTTON_Retry).toBe("Encore");
+  host.answers = {};
 });

@@ -19,6 +19,7 @@ import { DismissKeyboard } from "../../OstrelUi/device.ts";
 import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
+import { RelocalizeStrings } from "../../OstrelUi/text/localisation.ts";
 import { findDrawer } from "../controls/drawers.ts";
 import { panes } from "../controls/panes.ts";
 import { OnShowDirections } from "../directions.ts";
@@ -59,6 +60,8 @@ function onDrawerClose(): void {
 }
 
 function onLanguageChanged(): void {
+  // Else the kit's tables, which ask only once, would stay in the language before.
+  RelocalizeStrings();
   initializeL10n().Then(() => {
     findDrawer("modelViewer")?.OnLanguageChanged();
   });
