@@ -225,7 +225,7 @@ const usualStyles: StyleGroup[] = [
   { Name: "Page", BackgroundColor: "#FFFFFF", FontColor: "#1F2933", FontSize: 16 },
   { Name: "Title", FontSize: 20, IsBold: true },
   { Name: "Caption", BorderWidth: 0, FontColor: "#52606D", FontSize: 14 },
-  { Name: "Field", BorderColor: "#85929D", BorderWidth: 1, BorderSide: 15 },
+  { Name: "Field", BorderColor: "#85929D", BorderWidth: 1, BorderSide: 15, FontSize: 14 },
   { Name: "Button", BackgroundColor: "#0B69A3", FontColor: "#FFFFFF", TextAlignment: 2 },
 ];
 

@@ -327,7 +327,9 @@ export class FormBuilder extends FormCollections {
     else delete this.m_boundQuickTextStrings[fullBinding];
   }
   GetBoundQuickTextStrings(binding?: string | null, elementId?: string | null): string[] {
-    const bound = binding && this.m_boundQuickTextStrings[this.ConvertToFullBinding(binding, elementId)];
+    // The rows of a table share those of their column.
+    const fullBindings = [elementId, null].map((id) => this.ConvertToFullBinding(binding, id));
+    const bound = fullBindings.map((full) => full && this.m_boundQuickTextStrings[full]).find(Boolean);
     return bound || this.m_quickTextStrings;
   }
 }

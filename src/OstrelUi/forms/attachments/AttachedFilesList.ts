@@ -8,6 +8,7 @@ import {
 } from "../../../framework/ui.ts";
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
+import { hideUnavailable, showUnavailable } from "../../widgets/UnavailableView.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
 import { AttachedFilesListItem } from "./AttachedFilesListItem.ts";
 import type { AttachedFilesWindow } from "./AttachedFilesWindow.ts";
@@ -15,7 +16,8 @@ import { deleteMedium } from "./hostMedia.ts";
 import { type FileRecord, hasLocation } from "./selection.ts";
 
 const rowHeight = 112;
-/** For a file from the server, in milliseconds. */
+/** For the list, and for a file from the server, in milliseconds. */
+const patience = 10_000;
 const downloadPatience = 30_000;
 
 export class AttachedFilesList extends MobileVylUiContainerView {
@@ -66,10 +68,18 @@ export class AttachedFilesList extends MobileVylUiContainerView {
   get m_locationFiles(): number {
     return this.m_files.filter(hasLocation).length;
   }
+  /** Asks the host what there is. People see when it doesn't answer, and can ask again. */
+  Load(ask: () => unknown): void {
+    ask();
+    this._CallLater(() => {
+      if (!this.m_isFilled) showUnavailable(this.listContainer, () => this.Load(ask));
+    }, patience);
+  }
   /** They take the place of those of their own kind, on the device or on the server. */
   showFiles(files: readonly FileRecord[], isLocal = files[0]?.IsLocal === true): void {
     if (this.__destroyed) return;
     this.m_isFilled = true;
+    hideUnavailable(this.listContainer);
     const others = this.m_files.filter((file) => file.IsLocal !== isLocal);
     this._Show(isLocal ? [...files, ...others] : [...others, ...files]);
   }

@@ -1,4 +1,5 @@
 /** The chain's link for pictures, and for the photos, films and files that people attach. */
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiAbsolutePath, MobileVylUiPlatformInterface } from "../../../framework/ui.ts";
@@ -19,6 +20,8 @@ import { type FileRecord, nameOf, readSelection, type Selection } from "./select
 
 /** Under which Android's host finds the function that takes its answers. */
 const callbackId = 1234;
+/** Before a form counts as loaded without its pictures and photos, in milliseconds. */
+const patience = 10_000;
 
 const post = (type: string, data: object) => MobileVyl.Messages.SendToUiThread(new Message(type, data));
 const ask = (type: string, data: Record<string, unknown>) =>
@@ -40,13 +43,12 @@ export class FormImages extends FormTables {
   _LoadImage(request: { FileId: unknown; ElementId: string }): void {
     this.IncrementRequests();
     const elements = this.m_elementDic;
-    const end = (answer?: unknown) => {
-      // Another form's pictures are counted anew.
-      if (this.__destroyed || this.m_elementDic !== elements) return;
-      this.DisplayImage(answer);
-      this.DecrementRequests();
-    };
-    ask("LoadImage", request).Then(end, () => end());
+    // Another form's pictures are counted anew.
+    const isShown = () => !this.__destroyed && this.m_elementDic === elements;
+    const end = () => isShown() && this.DecrementRequests();
+    const answer = ask("LoadImage", request);
+    answer.Then((image) => isShown() && this.DisplayImage(image));
+    inTime(answer, patience).Then(end, end);
   }
   /** The answer to "LoadImage" or the host's signal, whichever has the path. */
   DisplayImage(answer: unknown): void {
@@ -71,6 +73,7 @@ export class FormImages extends FormTables {
     this.IncrementRequests();
     this.#loading.add(selector);
     this.#Ask(selector, "ImageSelectorLoad");
+    selector._CallLater(() => this.#EndLoading(selector), patience);
     return selector;
   }
   #OpenFiles(selector: ImageSelector, parent: FormParent): void {
@@ -81,7 +84,7 @@ export class FormImages extends FormTables {
       add("CapturePhotoTapped"),
       add("CaptureVideoTapped"),
     ]);
-    this.#Ask(selector, "ImageSelectorLoad");
+    this.m_ImageSelector?.m_fileList.Load(() => this.#Ask(selector, "ImageSelectorLoad"));
   }
   /** Lets people take a photo or a film, or pick some. The selector tells where on the screen that was asked for. */
   UploadCallback(_selector: FormElement, _id: string, imageSelector: ImageSelector, query: MediaQuery): void {

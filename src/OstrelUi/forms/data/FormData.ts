@@ -44,6 +44,8 @@ export class FormData extends MobileVylUiViewGroup {
   m_nameDic: Record<string, string> = createTable();
   m_elementId = 0;
   m_requests: DataRequest[] = [];
+  /** By the record of a table's row, what the host refused to take last. The row's view shows other records meanwhile. */
+  readonly m_refusedCells = new WeakMap<FormRecord, Set<string>>();
   /** Element ids by the short binding, or the property, whose changes they follow. */
   m_changeListeners: Record<string, string[]> = createTable();
 
@@ -124,10 +126,11 @@ export class FormData extends MobileVylUiViewGroup {
   SendChangeRequest(binding: string, value: unknown, elementId?: string | null, isUnqualified = false): void {
     const fullBinding = isUnqualified ? binding : this.ConvertToFullBinding(binding, elementId);
     const element = elementId ? (this.m_elementDic[elementId] as FormInput | undefined) : undefined;
-    const address = element?.containerBinding;
-    // A table's row may show another record by then.
+    const row = this.#FindRow(element);
+    const property = propertyOf(binding);
     const show = (valid: boolean) => {
-      if (element && !element.__destroyed && element.containerBinding === address) element.SetValid?.(valid);
+      if (row) this.#MarkCell(row, property, valid);
+      if (element && !element.__destroyed && this.#FindRow(element) === row) element.SetValid?.(valid);
     };
     this._SendChange(binding, fullBinding, { Value: value }).Then(
       () => {
@@ -138,11 +141,21 @@ export class FormData extends MobileVylUiViewGroup {
       () => show(false),
     );
     const record = this.GetFormDataReference();
-    const row = address ? findRow(record ?? this.m_fullData, address) : undefined;
-    if (row) row[propertyOf(binding)] = value;
+    if (row) row[property] = value;
     else if (record === null) this.m_fullData[binding] = value;
     else writeBoundValue(record, fullBinding, binding, value, this.m_relatedData);
     this.FireChangeListeners(binding);
+  }
+  /** The record that a table's row shows now; none for a control outside. */
+  #FindRow(element?: FormElement): FormRecord | undefined {
+    const address = element?.containerBinding;
+    return address ? findRow(this.GetFormDataReference() ?? this.m_fullData, address) : undefined;
+  }
+  #MarkCell(row: FormRecord, property: string, isValid: boolean): void {
+    const refused = this.m_refusedCells.get(row) ?? new Set();
+    if (isValid) refused.delete(property);
+    else refused.add(property);
+    this.m_refusedCells.set(row, refused);
   }
   /** Fails when the host refuses: the row must go again. */
   SendAddRowRequest(binding: string, elementId: string) {

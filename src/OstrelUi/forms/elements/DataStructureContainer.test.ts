@@ -26,7 +26,7 @@ const columns = [
       ElementId: "b",
       Width: 100,
       Height: 50,
-      Label: { Label: {} },
+      Label: { Label: { DisplayLabel: "Maker" } },
       Control: { TextBox: {} },
     },
   },
@@ -99,7 +99,15 @@ test("each control of a row shows its own property, and a change reaches that ro
   // The answer comes when the row shows another record.
   show(0);
   await sent[0].fail();
+  const marks = [0, 2, 3, 2].map((place) => show(place) && cells.b.m_valid);
+  expect(marks).toEqual([true, false, true, false]);
+  typeText(cells.b, "better");
+  await changes()[0].succeed({});
   expect(cells.b.m_valid).toBe(true);
+  builder.SetBoundQuickTextStrings("S:Row.B", ["Worn out"]);
+  expect(builder.GetBoundQuickTextStrings(cells.b.Binding, cells.b.id)).toEqual(["Worn out"]);
+  const [caption] = (cells.b.m_parent as unknown as ItemTemplate).GetViews();
+  expect((caption as TextField).GetText()).toBe("Maker");
 });
 
 test("a button tells its row's place", async () => {

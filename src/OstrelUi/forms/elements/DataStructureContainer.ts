@@ -21,7 +21,7 @@ import { formElement } from "./formElement.ts";
 const buttonWidth = 100;
 const buttonInset = 1;
 /** On average. */
-const leastColumnWidth = 120;
+const leastColumnWidth = 140;
 
 interface TableDefinition extends ElementDefinition {
   Header?: any;

@@ -16,6 +16,8 @@ export interface RowTemplate {
   ContentSpacing?: unknown;
 }
 
+const isInput = (control: FormElement): control is FormInput => "m_valid" in control;
+
 const coverColors = { chosen: 0xa9a9a9aa | 0, others: 0xdcdcdcaa | 0 };
 
 export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
@@ -72,10 +74,9 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     }
     this.SetViewData(this, address, record);
   }
-  /** What the host refused, and what rules have done, was about another record. */
+  /** What rules have done was about another record. */
   private _ForgetLooks(container: MobileVylUiContainerView): void {
     forControls(container, (control) => {
-      (control as FormInput).SetValid?.(true);
       const { m_defaultBackgroundColor: color } = control;
       if (color !== null) control.SetBackgroundColor(color);
       if (control.m_isSetByRule) {
@@ -98,16 +99,20 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
   private _Fill(control: FormElement, address: string, record: FormRecord | undefined): void {
     const builder = this.m_builder;
     const { Binding: binding } = control;
+    // Captions and pictures are the same in every row.
+    if (!binding && !isInput(control)) return;
     control.FreezeChanges();
     if (!binding || !record) control.Clear();
     if (!binding || !builder) return;
     control.containerBinding = address;
+    const property = propertyOf(binding);
+    const isRefused = record !== undefined && builder.m_refusedCells.get(record)?.has(property);
     if (record) {
-      const property = propertyOf(binding);
       record[property] ??= "";
       const dataType = builder.m_bindingDataTypeDic[builder.ConvertToFullBinding(binding)];
       builder.SetDataOnElement(control, record[property], dataType);
     }
+    if (isInput(control)) control.SetValid(!isRefused);
     control.UnfreezeChanges();
   }
 }

@@ -78,6 +78,12 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
 
   EnableMultiSelect(): void {
     this.m_multiSelect = true;
+    // What lies beneath the list hears of presses on the options, too: others may follow.
+    this.m_modalBlocker.OnPointerUp = () => {
+      const pressed = MobileVylUiContext.GetContext().GetPointerDownTargetId();
+      if (pressed === this.m_modalBlocker.GetId()) this.CloseOptions();
+      return false;
+    };
   }
 
   override Clear(): void {
@@ -205,8 +211,6 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       if ((this.filteredOptions[position] as SelectOption | undefined)?.Value === undefined) return;
       this.OnOptionSelected(position);
       this.m_optionsListView.Update();
-      // The press is on its way to what lies beneath the list, and closes it.
-      if (this.m_isOpen) this._CallLater(() => this.OpenOptions(true), 2);
     } else super.SelectOption(position);
   }
   override OnFilterOptionSelected(position: number): void {

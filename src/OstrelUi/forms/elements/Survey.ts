@@ -31,7 +31,7 @@ import { formElement } from "./formElement.ts";
 import { SurveyRow } from "./SurveyRow.ts";
 
 const headerHeight = 50;
-const rowHeights = { narrow: 130, others: 90 };
+const rowHeights = { narrow: 150, others: 90 };
 const headerStyle: StyleGroup = {
   BackgroundColor: "0x696969FF",
   FontColor: "0x000000FF",

@@ -86,7 +86,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   }
   private _ShowDate(value: unknown): void {
     const date = readFormDate(value);
-    if (!date && value != null) logUnreadableDate(value);
+    if (!date && value != null && value !== "") logUnreadableDate(value);
     if (this.IsWpfPlatform() && !this.isReadOnly) {
       this._ShowDesktopPicker(date);
       super._ShowValue(value, undefined);

@@ -89,6 +89,17 @@ test("a list of several choices stays open while fingers make them", async () =>
   expect([some.m_isOpen, builder.m_fullData.Some]).toEqual([true, "A,C"]);
 });
 
+test("keys make several choices, one after another", async () => {
+  const some = builder.m_elementDic.some as SelectList;
+  some.m_textInput.SetFocus();
+  await app.settle();
+  for (const keys of ["{Enter}", "{ArrowDown}", "{Enter}", "{ArrowDown}{ArrowDown}", "{Enter}"]) {
+    await app.type(keys);
+    await pause();
+  }
+  expect([some.m_isOpen, builder.m_fullData.Some]).toEqual([true, "A,C"]);
+});
+
 test("fingers choose rows and delete them, and write into those that are left", async () => {
   const table = builder.m_elementDic.table as DataStructureContainer;
   await app.tap("Edit");
