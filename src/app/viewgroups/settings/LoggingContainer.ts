@@ -5,6 +5,7 @@ import { MobileVylUiTextView } from "../../../framework/ui.ts";
 import { LOCALSTATE_DetailedLoggingEnabledDate } from "../../../gen/keys.ts";
 import { ORVENDEL_MESSAGE_ExportLog, ORVENDEL_MESSAGE_UpdateLogging } from "../../../gen/messages.ts";
 import { BasicTextButton } from "../../../OstrelUi/buttons/BasicTextButton.ts";
+import { readDate } from "../../../OstrelUi/text/dates.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { CategoryContainer } from "./CategoryContainer.ts";
 import type { LabeledSwitch } from "./LabeledSwitch.ts";
@@ -58,8 +59,8 @@ export class LoggingContainer extends CategoryContainer {
       return;
     }
     if (this.m_chosen.has(key)) return;
-    const start = settings?.[key];
-    const isOn = typeof start === "string" && Date.now() - Date.parse(start) < day;
+    const start = readDate(settings?.[key]);
+    const isOn = start !== null && Date.now() - start.getTime() < day;
     this._WithoutChoice(() => this.m_detailedToggle.SetState(isOn));
   }
 

@@ -39,6 +39,7 @@ import { ThumbnailTile } from "../../../OstrelUi/tiles/ThumbnailTile.ts";
 import { TorviskFrontstageBackButton } from "../../../OstrelUi/torvisk/TorviskFrontstageBackButton.ts";
 import { TorviskOpenBackstageButton } from "../../../OstrelUi/torvisk/TorviskOpenBackstageButton.ts";
 import { TorviskToolbar } from "../../../OstrelUi/torvisk/TorviskToolbar.ts";
+import { formatDate } from "../../../OstrelUi/widgets/browser/ModelOpeningView.ts";
 import { OstrelUiGridListView } from "../../../OstrelUi/widgets/browser/OstrelUiGridListView.ts";
 import { OstrelUiGridListViewModeButton } from "../../../OstrelUi/widgets/browser/OstrelUiGridListViewModeButton.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
@@ -237,7 +238,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
         ? new MobileVylUiAbsolutePath(thumbnailPath)
         : new MobileVylUiResourcePath("documentvornix_128.png"),
     );
-    const date = this.CreateInfoField(pane, creationDate ? new Date(creationDate).toLocaleDateString() : "");
+    const date = this.CreateInfoField(pane, creationDate ? formatDate(creationDate) : "");
     if (!creationDate) date.SetHeight(0);
     const size = this.CreateInfoField(pane, FileSizeString(fileSize ?? 0));
     const views = this.CreateInfoField(pane, "");
