@@ -55,6 +55,11 @@ export class EditTextView extends StyledTextView {
     nameByCaption(this);
   }
 
+  /** The browser styles fields far faster that take nothing from the element around them but what all texts do. */
+  protected override get frameOfText(): HTMLElement {
+    return this.#field;
+  }
+
   /** One listener for all fields hears of each event: a form has hundreds of them. */
   hear(event: Event): void {
     switch (event.type) {

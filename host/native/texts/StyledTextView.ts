@@ -47,6 +47,11 @@ export abstract class StyledTextView extends NativeView {
    */
   protected override readonly leftStyle = "marginLeft";
 
+  /** The element in which the text lies: it has the padding and the alignment. */
+  protected get frameOfText(): HTMLElement {
+    return this.element;
+  }
+
   /** Called when the text takes another room than before. */
   protected onRoomChanged(): void {
     this.contentChanged();
@@ -102,7 +107,7 @@ export abstract class StyledTextView extends NativeView {
   View_SetTextPadding(left: number, top: number, right: number, bottom: number): void {
     this.#paddingX = left + right;
     this.#paddingY = top + bottom;
-    this.element.style.padding = `${top}px ${right}px ${bottom}px ${left}px`;
+    this.frameOfText.style.padding = `${top}px ${right}px ${bottom}px ${left}px`;
     this.onRoomChanged();
   }
 
@@ -116,7 +121,7 @@ export abstract class StyledTextView extends NativeView {
   setGravity(gravity: number): void {
     const changed = gravity ^ this.#gravity;
     this.#gravity = gravity;
-    const { style } = this.element;
+    const { style } = this.frameOfText;
     if (changed & horizontal.mask) style.textAlign = horizontal.values[gravity & horizontal.mask] ?? "";
     if (changed & vertical.mask) {
       style.alignContent = `${this.overflow} ${vertical.values[gravity & vertical.mask] ?? "start"}`;

@@ -17,12 +17,12 @@ export class TextView extends StyledTextView {
   #pieces: TextPiece[] | null = null;
   #breakMode = breakModes.cutTail;
   #isSingleLine = false;
-  /** Holds the text when there may be several lines. */
+  /** Holds the text once it has had several lines, or less room than one. */
   #lines: HTMLElement | null = null;
   #isCut = false;
-  /** How many of them show. Empty while all do. */
-  #limit = "";
   #measuredHeight = 0;
+  /** On one line. -1 until it is needed. */
+  #textWidth = -1;
   #maximumWidth = "";
   /** Its beginning would lie before the parent's. */
   #isMoved = false;
@@ -53,7 +53,6 @@ export class TextView extends StyledTextView {
     if (isSingleLine === this.#isSingleLine) return;
     this.#isSingleLine = isSingleLine;
     this.#lines = null;
-    this.#limit = "";
     if (!this.#text) return;
     this.element.replaceChildren();
     this.#showWhole();
@@ -74,9 +73,8 @@ export class TextView extends StyledTextView {
   get #holder(): HTMLElement {
     if (this.#isSingleLine) return this.element;
     if (!this.#lines) {
-      this.#lines = document.createElement("div");
-      this.#lines.className = "lines";
-      this.element.append(this.#lines);
+      this.#lines = createLines();
+      this.element.prepend(this.#lines);
     }
     return this.#lines;
   }
@@ -84,10 +82,15 @@ export class TextView extends StyledTextView {
   #showWhole(): void {
     this.#isCut = false;
     if (this.#pieces) {
+      this.#node.remove();
       this.#holder.replaceChildren(...this.#pieces.map(show));
       return;
     }
     this.#node.data = this.#isSingleLine ? this.#text.replace(/\r\n|[\r\n]/g, " ") : this.#text;
+    if (!this.#isSingleLine && !this.#lines) {
+      if (!this.#isAlone) this.element.prepend(this.#node);
+      return;
+    }
     const holder = this.#holder;
     if (holder.firstChild !== this.#node || holder.lastChild !== this.#node)
       holder.replaceChildren(this.#node);
@@ -97,12 +100,14 @@ export class TextView extends StyledTextView {
 
   protected override onRoomChanged(): void {
     super.onRoomChanged();
-    if (this.#lines || this.#cutsAnywhere) layoutPass.placeAgain(this);
+    this.#textWidth = -1;
+    if ((this.#text && !this.#isSingleLine) || this.#cutsAnywhere) layoutPass.placeAgain(this);
   }
 
   override place(): void {
     super.place();
     this.#endInParent();
+    if (!this.#isSingleLine && this.#isAlone && !this.#fitsOnLine) this.#holder.append(this.#node);
     if (this.#lines) this.#limitLines(this.#lines);
     else if (this.#cutsAnywhere) this.#cut();
   }
@@ -156,20 +161,22 @@ export class TextView extends StyledTextView {
 
   #limitLines({ style }: HTMLElement): void {
     const { box } = this;
-    const fits = (box.y.measured && box.height >= this.#measuredHeight) || this.#isOneLine;
+    const fits = box.y.measured && box.height >= this.#measuredHeight;
     const count = Math.floor((box.height - this.paddingY) / this.lineHeight);
     const limit = fits || this.#breakMode === breakModes.clip ? "" : String(Math.max(count, 1));
-    if (limit === this.#limit) return;
-    this.#limit = limit;
-    style.webkitLineClamp = limit;
-    // A box that can be limited is far more work for the browser than one that can't.
-    style.display = limit && "-webkit-box";
+    if (style.webkitLineClamp !== limit) style.webkitLineClamp = limit;
   }
 
-  /** Surely: the page's own widths differ by a little. */
-  get #isOneLine(): boolean {
-    if (this.#pieces || /[\r\n\t]/.test(this.#text)) return false;
-    return this.widthOf(this.#text) + 2 <= this.box.width - this.paddingX;
+  /** Without an element around it: that of several lines is much work for the browser. */
+  get #isAlone(): boolean {
+    return this.#node.parentNode === this.element;
+  }
+  /** Whether there surely is room for all on one line. The page's own widths differ by a little. */
+  get #fitsOnLine(): boolean {
+    const { width, height } = this.box;
+    if (height < this.lineHeight + this.paddingY || /[\r\n\t]/.test(this.#text)) return false;
+    if (this.#textWidth < 0) this.#textWidth = this.widthOf(this.#text);
+    return this.#textWidth + 2 <= width - this.paddingX;
   }
 
   protected override get adaptsToWidth(): boolean {
@@ -180,7 +187,12 @@ export class TextView extends StyledTextView {
     const copy = super.copyContent(width);
     copy.style.maxWidth = "";
     const lines = this.#lines && (copy.firstElementChild as HTMLElement);
-    if (lines && this.#limit) lines.style.webkitLineClamp = lines.style.display = "";
+    if (lines?.style.webkitLineClamp) lines.style.webkitLineClamp = "";
+    if (!lines && !this.#isSingleLine && copy.firstChild) {
+      const all = createLines();
+      copy.firstChild.replaceWith(all);
+      all.append(this.#text);
+    }
     if (this.#isCut) copy.replaceChildren(...(this.#pieces?.map(show) ?? [this.#text]));
     return copy;
   }
@@ -190,6 +202,12 @@ export class TextView extends StyledTextView {
     this.#measuredHeight = Math.max(height, this.lineHeight + this.paddingY);
     return { width, height: this.#measuredHeight };
   }
+}
+
+function createLines(): HTMLElement {
+  const lines = document.createElement("div");
+  lines.className = "lines";
+  return lines;
 }
 
 function show({ text, bold, color, background }: TextPiece): Node {

@@ -49,6 +49,7 @@ export class NativeView extends PlacedView {
   /** Controls take touches always, other views while they have a background. */
   readonly #isControl: boolean;
   #backgroundImage = "";
+  #border = "";
   #rotation = 0;
   // The highest and lowest level among the children, once one was brought to the front or sent to the back.
   #front = 0;
@@ -188,7 +189,10 @@ export class NativeView extends PlacedView {
   /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */
   View_SetBorder(width: number, rgba: number, sides: number): void {
     const isSeen = width > 0 && (rgba & 0xff) !== 0;
-    this.element.style.boxShadow = isSeen ? border(width, rgba, sides) : "";
+    const shadow = isSeen ? border(width, rgba, sides) : "";
+    // It comes again with each background.
+    if (shadow !== this.#border) this.element.style.boxShadow = shadow;
+    this.#border = shadow;
   }
 
   View_SetCornerRadius(radius: number, mask: number): void {
