@@ -5,6 +5,7 @@ import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
 import { MobileVylUiContainerView } from "../../framework/ui.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
+import { dismissOverlays } from "../dialogs/overlays.ts";
 import { ClashForm, type ClashFormData } from "./ClashForm.ts";
 import { ClashIssuesController } from "./ClashIssuesController.ts";
 import type { ResultsView, TorviskUiGlobal } from "./hostApp.ts";
@@ -136,6 +137,22 @@ test("the form stays open until the issue is saved, with all that was entered", 
   expect(sentOf("SaveFormData")).toHaveLength(2);
   expect([form.__destroyed, results.clashIssuesForm]).toEqual([true, null]);
   expect(results.Reload).toHaveBeenCalledTimes(1);
+});
+
+test("what was entered is saved when a session ends over it, but not what was cancelled", async () => {
+  const write = async () => {
+    const form = open();
+    await settle();
+    form.commentsPanel.newCommentTextbox.SetText("Blocked");
+    return form;
+  };
+  (await write()).OnCancelButtonPress();
+  open().Dismiss();
+  expect(sentOf("SaveFormData")).toEqual([]);
+  await write();
+  dismissOverlays();
+  await settle();
+  expect(sentOf("SaveFormData")).toMatchObject([{ comments: [{ Text: "Blocked" }] }]);
 });
 
 test("nothing is saved before the host knows the issue: it would go to the one before", async () => {

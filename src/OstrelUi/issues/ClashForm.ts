@@ -36,6 +36,11 @@ export interface ClashFormData extends IssueKey {
   [member: string]: unknown;
 }
 
+interface AddedToIssue {
+  comments: IssueComment[];
+  attachments: IssueAttachment[];
+}
+
 const white = 0xffffffff;
 const size = { width: 480, height: 700 };
 const heightOnDesktops = 600;
@@ -65,6 +70,10 @@ export class ClashForm extends MobileVylUiContainerView {
   declare m_isSaving: boolean;
   /** The host hasn't answered the save in time. */
   declare m_isLate: boolean;
+  /** The form has other values than it began with. */
+  declare m_isChanged: boolean;
+  /** People have cancelled it, or the issue is saved. */
+  declare m_isSettled: boolean;
   /** Until the host knows which issue is open. */
   declare m_ready: Promise<unknown>;
 
@@ -112,6 +121,8 @@ export class ClashForm extends MobileVylUiContainerView {
     this.m_boundHideKeyboard = null;
     this.m_isSaving = false;
     this.m_isLate = false;
+    this.m_isChanged = false;
+    this.m_isSettled = false;
   }
   /** However it was closed. */
   override _OnDestroy(): void {
@@ -157,6 +168,10 @@ export class ClashForm extends MobileVylUiContainerView {
       this.m_ready,
       () => {
         hideUnavailable(place);
+        const onFormChanged = () => {
+          this.m_isChanged = true;
+        };
+        Object.assign(place, { OnFormChanged: onFormChanged });
         const builder = MobileVylUiViewGroup.Load(FormBuilder, place);
         // It doesn't go with its container.
         this._UntilEnd(() => builder.Unload());
@@ -255,7 +270,18 @@ export class ClashForm extends MobileVylUiContainerView {
   override OnBackKey(): void {
     this.OnCancelButtonPress();
   }
+  /** At the end of a session, for instance: what was entered is saved, though nobody waits for it. */
+  override Dismiss(): void {
+    if (!this.m_isSettled) {
+      this.m_isSettled = true;
+      const data = this._TakeAdded();
+      const isChanged = this.m_isChanged || data.comments.length > 0 || data.attachments.length > 0;
+      if (isChanged && !this.m_isSaving) this.m_ready.Then(() => this._Save(data)).Catch(() => {});
+    }
+    super.Dismiss();
+  }
   private _Close(): void {
+    this.m_isSettled = true;
     this.Dismiss();
     torviskUi().BottomDrawer().Open();
   }
@@ -265,29 +291,35 @@ export class ClashForm extends MobileVylUiContainerView {
     const data = { redlineImagePaths: imagePaths };
     MobileVyl.Messages.Send(new Message("Torvisk.Method.RemoveTemporaryRedlineImages", data)).Catch(() => {});
   }
-  /** It stays open until the host has the issue: nothing that was entered is lost. */
-  OnSaveButtonPress(): void {
-    if (this.m_isSaving && !this.m_isLate) return;
-    const { commentsPanel, attachmentsPanel, pane } = this;
-    // Who has written a comment and presses Done means it to be there.
-    if (commentsPanel.newCommentTextbox.GetText().trim()) commentsPanel.OnAddCommentButtonTap();
-    this.m_isSaving = true;
-    this.m_isLate = false;
-    this.m_cover.Wait();
-    const data = {
+  private _TakeAdded(): AddedToIssue {
+    const { commentsPanel, attachmentsPanel } = this;
+    // Who has written a comment means it to be there.
+    if (String(commentsPanel.newCommentTextbox.GetText() ?? "").trim()) commentsPanel.OnAddCommentButtonTap();
+    return {
       comments: commentsPanel.GetNewComments(),
       attachments: attachmentsPanel.GetNewAttachments(),
     };
+  }
+  private _Save(added: AddedToIssue): Promise<unknown> {
+    return this.pane.clashIssuesController.UpdateClashIssue(added);
+  }
+  /** It stays open until the host has the issue: nothing that was entered is lost. */
+  OnSaveButtonPress(): void {
+    if (this.m_isSaving && !this.m_isLate) return;
+    const data = this._TakeAdded();
+    this.m_isSaving = true;
+    this.m_isLate = false;
+    this.m_cover.Wait();
     // Saves don't name their issue. Until the host has this one, they would go to the one before.
     const saved = this.m_ready.Then(() => {
       if (this.__destroyed) throw new Error("The form was left before it could be saved");
-      return pane.clashIssuesController.UpdateClashIssue(data);
+      return this._Save(data);
     });
     saved.Then(
       () => {
         if (this.m_isSaving && !this.__destroyed) this._Close();
         // Also when people have left the form meanwhile.
-        pane.Reload();
+        this.pane.Reload();
       },
       () => {},
     );
