@@ -110,8 +110,10 @@ export const inspectionFormService: Service = {
     dropPhotos();
     inspections.dropDraft();
     const record = findRecord(data);
-    savedText = toText(record);
+    const isStored = record.$JxInstanceId !== undefined;
+    savedText = isStored ? toText(record) : "";
     await serve("ZOV/Inspection_1061.txt", record, context, keepDraft);
+    keepDraft();
     return { standardTexts: reference().standardTexts };
   }),
   "ZOV.Message.LoadWorksFormCollection": withInspections(async ({ works }: { works: Data }, context) => {

@@ -96,10 +96,12 @@ function showList(errors: { error: SingleError }[], callback?: Callback): void {
 
   const ok = new TextToolButton(null, l10n.BUTTON_OK);
   const dialog = new ToolbarDialog("Errors", content, [], [ok]);
-  ok.OnPressed(() => {
+  const close = () => {
     dialog.Dismiss();
     callback?.();
-  });
+  };
+  ok.OnPressed(close);
+  dialog.OnBackKey = close;
   const context = MobileVylUiContext.GetContext();
   const container = context.GetDefaultViewContext().GetContainerView();
   dialog.PresentCentered(container, 10 + context.GetApplicationStatusBarHeightIos(), true);

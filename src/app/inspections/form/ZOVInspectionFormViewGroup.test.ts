@@ -299,6 +299,10 @@ test("a new inspection asks until it is saved; other ways out keep what was ente
   page.Exit();
   expect(question).not.toBe(null);
   pick("Cancel");
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  await run();
+  expect(takeSent()).toEqual(["SaveInspectionFormCollection"]);
+  await open();
   page.OpenForm("Sites");
   await run();
   write("Barrier down");

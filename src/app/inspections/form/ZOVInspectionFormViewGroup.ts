@@ -119,12 +119,11 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
 
   // Leaving.
 
-  private _HasChanged(): boolean {
-    return this._Record !== null && !ObjectsAreEqual(this.m_savedInspection, this._Record, true);
-  }
+  /** A new one is, though nothing may have been entered yet: people have said where it is, and what of. */
   private _IsUnsaved(): boolean {
     if (!this._Record || this.IsNewAndAlreadyPushed()) return false;
-    return (this.m_isNew && !this.m_jxInstanceId) || this._HasChanged();
+    const isStored = !this.m_isNew || this.m_jxInstanceId !== null;
+    return !isStored || !ObjectsAreEqual(this.m_savedInspection, this._Record, true);
   }
 
   override Exit(): void {
@@ -181,8 +180,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
   }
   override OnUnload(): void {
     // People have gone to another screen by the menu, or were signed out: what they have entered is kept.
-    const isKept = !this.m_isSettled && !this.IsNewAndAlreadyPushed() && this._HasChanged();
-    if (isKept) {
+    if (!this.m_isSettled && this._IsUnsaved()) {
       this.UpdateActiveSite();
       ask("SaveInspectionFormCollection", { inspection: this._Record });
     }
