@@ -12,7 +12,8 @@ import {
 import { signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { mobilevyl } from "../../../framework/bridge/nameSpace.ts";
-import { MobileVylUiContext } from "../../../framework/ui.ts";
+import { MobileVylUiContext, type MobileVylUiListView } from "../../../framework/ui.ts";
+import { findUnavailable } from "../../widgets/UnavailableView.ts";
 import { deleteMedium } from "./hostMedia.ts";
 import type { ImageSelector } from "./ImageSelector.ts";
 import { readSelection } from "./selection.ts";
@@ -92,6 +93,22 @@ test("several selectors share the way back, and the last answer ends it", async 
   expect(captionOf(element("a"))).toBe("a (2)");
   expect(mobilevyl.s_objectInterfaces.has(callbackId)).toBe(false);
   expect(builder.m_openRequests).toBe(0);
+});
+
+test("photos that the host doesn't tell of can be asked for again", async () => {
+  const { builder, element } = await openForm(form(selector("photos")));
+  host.runDelayed();
+  expect(builder.m_openRequests).toBe(0);
+  const photos = element<ImageSelector>("photos");
+  photos._OnPressed(photos);
+  host.runDelayed();
+  const list = builder.m_ImageSelector?.m_fileList.listContainer as MobileVylUiListView;
+  host.take();
+  findUnavailable(list)?.Retry();
+  expect(host.take("loadSelector")).toHaveLength(1);
+  host.runDelayed();
+  answerAndroid("photos", ["/p/late.jpg"]);
+  expect([findUnavailable(list), list.GetItemCount()]).toEqual([null, 1]);
 });
 
 test("other platforms are asked by queries, or by posts", async () => {
