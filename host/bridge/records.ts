@@ -67,7 +67,12 @@ export const records = {
   },
   set(key: string, value: unknown): Promise<unknown> {
     const place = placeOf(key);
-    return run("readwrite", (store) => store.put(value, place));
+    return run("readwrite", (store) => {
+      const request = store.put(value, place);
+      // Else it would be lost when the page ends now.
+      store.transaction.commit();
+      return request;
+    });
   },
   delete(key: string): Promise<unknown> {
     const place = placeOf(key);

@@ -102,10 +102,14 @@ const endText =
     end(ended);
   };
 
+function acceptTyped(): void {
+  entry?.accept(String(appState.get(typedKey) ?? entry.text));
+}
+
 /** What was typed by then counts when the editor closes. */
 export function closeEditor(): void {
   if (entry) {
-    entry.accept(String(appState.get(typedKey) ?? entry.text));
+    acceptTyped();
     askText(null);
   }
   markup.endTool();
@@ -114,6 +118,8 @@ export function closeEditor(): void {
 }
 
 export function startMarkup(): void {
+  // People reload the page, or close it. Tests have none.
+  globalThis.addEventListener?.("pagehide", acceptTyped);
   markup.onChange((event) => {
     if (event.about === "selection") tellSelection();
     if (event.about === "text") askText(event.entry);
