@@ -111,7 +111,6 @@ export class ZOVWorksListViewGroup extends TablePageViewGroup<WorksRow> {
       this.InitializeStreetTownDropdowns(streets);
       this.GetSelectedStreet((street) => {
         this._SelectStreet(street ?? {});
-        this._EndActivation();
       });
     });
   }
@@ -132,7 +131,8 @@ export class ZOVWorksListViewGroup extends TablePageViewGroup<WorksRow> {
     }
     const named = this.m_streetOptions.filter(({ name }, index) => index > 0 && name === street.STR_DESCR);
     const isSame = (option: StreetOption) => (option.street as Street).STR_USRN === street.STR_USRN;
-    const option = named.find(isSame) ?? named[0];
+    // Another town may have a street of that name.
+    const option = named.find(isSame) ?? (this.m_selectedTown === null ? undefined : named[0]);
     this.m_streetPicker.SelectOption(option ? this.m_streetOptions.indexOf(option) : 0);
   }
 
@@ -150,8 +150,9 @@ export class ZOVWorksListViewGroup extends TablePageViewGroup<WorksRow> {
   private _OnStreetSelected(index: number): void {
     const option = this.m_streetOptions[index];
     if (this.m_ignoreStreetSelection || !option) return;
-    // People have chosen meanwhile.
+    // People have chosen meanwhile: nothing else is waited for.
     this._ForgetQuestion("GetSelectedStreet");
+    if (this.m_isActivating) this._EndActivation();
     this.m_selectedStreet = option.name;
     this.ReloadWorksInStreetList(option.street);
   }

@@ -172,3 +172,18 @@ test("works are those of the street selected on the map, asked for once; streets
   findUnavailable(page.m_table)?.Retry();
   expect([works().length, showError.mock.calls.length]).toEqual([2, 1]);
 });
+
+test("people may choose a street before the host has said which is selected; one of an unknown town is none of the list", async () => {
+  const open = async () => {
+    const page = MobileVylUiViewGroup.Load(ZOVWorksListViewGroup, new MobileVylUiContainerView());
+    await answer("GetStreets", { streets });
+    return page;
+  };
+  const early = await open();
+  early.m_townPicker.SelectOption(2);
+  await answer("GetSelectedStreet", { street: streets[1] });
+  expect([early.m_selectedTown, early.m_isActivating]).toEqual(["Wick", false]);
+  const late = await open();
+  await answer("GetSelectedStreet", { street: street(9, "Elsewhere") });
+  expect([late.m_selectedTown, late.m_selectedStreet, late.m_isActivating]).toEqual([null, "<All>", false]);
+});

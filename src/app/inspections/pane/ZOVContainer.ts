@@ -205,7 +205,12 @@ export class ZOVContainer extends MobileVylUiContainerView {
 
   // The exchange with the server. One at a time; after a while people can go on without its end.
 
-  PerformUpdate(messageName: string, messageOptions: object = {}, onDone?: (() => unknown) | null): void {
+  PerformUpdate(
+    messageName: string,
+    messageOptions: object = {},
+    onDone?: (() => unknown) | null,
+    longest = patience,
+  ): void {
     if (this.m_isUpdating) return;
     this.m_isUpdating = true;
     this.m_loadingCard.begin();
@@ -215,7 +220,9 @@ export class ZOVContainer extends MobileVylUiContainerView {
       onDone?.();
     };
     const operation = messageName.replace("ZOV.Message.", "");
-    this._TakeLatest("update", ask(operation, messageOptions), () => onDone?.(), fail, { patience });
+    this._TakeLatest("update", ask(operation, messageOptions), () => onDone?.(), fail, {
+      patience: longest,
+    });
   }
   private _EndUpdate(): void {
     this.m_isUpdating = false;
@@ -225,8 +232,9 @@ export class ZOVContainer extends MobileVylUiContainerView {
   DismissLoadingView(): void {
     this.m_loadingCard.clear();
   }
+  /** Photos may take minutes. */
   OnBatchUploadTap(): void {
-    this.PerformUpdate("ZOV.Message.BatchUpload", {}, () => this._EndUpdate());
+    this.PerformUpdate("ZOV.Message.BatchUpload", {}, () => this._EndUpdate(), longPatience);
   }
   /** Its end comes as a signal, after minutes when there is much to fetch. */
   OnUpdateDataTap(): void {
