@@ -39,8 +39,9 @@ export const viewportService: Service = {
     // Else the menu would go on naming the model, after a sign-out even to the next user.
     state.set("VylMapsApp.UiState.ModelName", "");
   },
-  /** `x` and `y` are easting and northing. */
+  /** `x` and `y` are easting and northing. What nobody has placed yet has none: the map stays where it is. */
   "MVC.Request.ZoomTo": async ({ x, y }, context) => {
+    if (x == null || y == null) return;
     await viewports.opened;
     const { model } = session;
     if (!model || !viewports.current?.isOpen) return;
