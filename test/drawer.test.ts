@@ -48,6 +48,9 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
     await page.evaluate("OrvendelUi.FillDrawer({ projectInfoDir: '/device/projectInfo' })");
     await app.until(() => button("Open").isVisible(), true);
     await press(button("Open"));
+    // The pane that comes last shows at first.
+    await app.until(() => button("Redlines").isVisible(), true);
+    await press(button("Search"));
     const search = async () => {
       await page.getByRole("textbox").first().fill("valve");
       await page.keyboard.press("Enter");
