@@ -60,3 +60,15 @@ test("an inspection can be confirmed once all belongs together", async () => {
     { Organisation: "a", District: 0, Location: "By the church", Type: 7, Category: 14 },
   ]);
 });
+
+test("who presses twice while the lists are on their way gets one dialog", async () => {
+  resetPanes();
+  const dialogs = [1, 2].map(() => {
+    const dialog = new ZOVCreateInspectionDialog();
+    dialog.ShowAdHocInspection({ typeLabel: "Type", categoryLabel: "Category" });
+    return dialog;
+  });
+  const inspectionTypes = [{ INSP_TYPE: 1, INSP_TYPE_NAME: "Sample" }];
+  for (const _ of dialogs) await answer("GetInspectionTypes", { inspectionTypes });
+  expect(dialogs.map(({ m_okButton }) => m_okButton !== null)).toEqual([false, true]);
+});

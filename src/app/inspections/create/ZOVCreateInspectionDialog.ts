@@ -75,6 +75,9 @@ const white = 0xffffffff;
 
 const isFilled = (value: unknown): boolean => value !== null && value !== undefined && value !== "";
 
+/** Its lists are on their way. Who asks again meanwhile gets one dialog all the same. */
+let loading: ZOVCreateInspectionDialog | null = null;
+
 export class ZOVCreateInspectionDialog extends ListeningCarrier {
   m_width: number;
   m_height: number;
@@ -168,6 +171,8 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
   }
   /** Without the list there is no dialog. */
   private _Load({ operation, member }: EntryList, data: unknown, show: (entries: Entry[]) => unknown): void {
+    if (loading !== this) loading?._End();
+    loading = this;
     const answer = inTime(ask(operation, data), patience);
     new LoadingCount().until(answer, null, patience);
     this._TakeLatest(
@@ -320,6 +325,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
   }
 
   Show(title: string, okCallback?: Callback, cancelCallback?: Callback): void {
+    if (loading === this) loading = null;
     if (this.m_closeDrawer) CloseDrawer();
     const cancel = new TextToolButton(null, l10n.BUTTON_Cancel);
     const ok = new TextToolButton(null, l10n.BUTTON_OK);
