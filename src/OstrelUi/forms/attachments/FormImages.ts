@@ -181,7 +181,7 @@ export class FormImages extends FormTables {
       };
     });
     const show = (located: readonly FileRecord[] = records) => list.showFiles(located, true);
-    const record = this.GetFormDataReference() ?? this.m_fullData;
+    const record = this._EditedRecord ?? {};
     if (records.length === 0 || !["Latitude", "Longitude"].every((name) => Object.hasOwn(record, name))) {
       list._ForgetQuestion("places");
       show();
@@ -252,7 +252,7 @@ export class FormImages extends FormTables {
   }
   /** The position that was chosen is in the record already. */
   #ShowLocation(): void {
-    const record = this.GetFormDataReference() ?? this.m_fullData;
+    const record = this._EditedRecord ?? {};
     for (const element of Object.values(this.m_elementDic)) {
       const { Binding, formControlType } = element ?? {};
       if (formControlType !== "TextBox" || (Binding !== "Latitude" && Binding !== "Longitude")) continue;

@@ -104,6 +104,11 @@ export class FormData extends MobileVylUiViewGroup {
     // Without that record, nothing is read from the whole one or written into it.
     return (memberOf(this.m_fullData, entry.Relationship) ?? undefined) as FormRecord | undefined;
   }
+  /** What changes are written into. Undefined when the collection's entry has no record. */
+  get _EditedRecord(): FormRecord | undefined {
+    const reference = this.GetFormDataReference();
+    return reference === null ? this.m_fullData : reference;
+  }
   /** What every request says of the collection's entry. */
   _GetEntryIds(): { formId?: string; instanceNumber?: number } {
     const entry = this.m_shownEntry;
@@ -149,7 +154,7 @@ export class FormData extends MobileVylUiViewGroup {
   /** The record that a table's row shows now; none for a control outside. */
   #FindRow(element?: FormElement): FormRecord | undefined {
     const address = element?.containerBinding;
-    return address ? findRow(this.GetFormDataReference() ?? this.m_fullData, address) : undefined;
+    return address ? findRow(this._EditedRecord, address) : undefined;
   }
   #MarkCell(row: FormRecord, property: string, isValid: boolean): void {
     const refused = this.m_refusedCells.get(row) ?? new Set();

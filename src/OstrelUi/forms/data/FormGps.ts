@@ -54,10 +54,8 @@ export class FormGps extends FormData {
   /** Null is none. An empty text, and a record without the property, want none. Nor does one that is half there. */
   private _LacksPosition(): boolean {
     if (this.m_isReadOnly) return false;
-    const reference = this.GetFormDataReference();
-    const record = reference === null ? this.m_fullData : reference;
     const [first, second] = this._GetGpsBindings().map((binding) =>
-      readBoundValue(record, this.ConvertToFullBinding(binding), binding, this.m_relatedData),
+      readBoundValue(this._EditedRecord, this.ConvertToFullBinding(binding), binding, this.m_relatedData),
     );
     return first === null && toFormText(second) === "";
   }

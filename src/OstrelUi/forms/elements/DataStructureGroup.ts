@@ -74,9 +74,8 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     const rows = memberOf(this._GetRecord(), propertyOf(this.m_containerBinding));
     return Array.isArray(rows) ? rows : this.m_data;
   }
-  private _GetRecord(): FormRecord | null | undefined {
-    const builder = this.m_builder;
-    return builder?.GetFormDataReference() ?? builder?.m_fullData;
+  private _GetRecord(): FormRecord | undefined {
+    return this.m_builder?._EditedRecord;
   }
   SetData(binding: string, value: unknown): void {
     this.m_builder?.ApplyStyle(this, this.m_styleName, this.m_table.Style);

@@ -193,13 +193,12 @@ export class FormRules extends FormGps {
   #FindSubject({ Property }: ScriptCondition): ConditionSubject | undefined {
     const dataType = this.m_bindingDataTypeDic[this.ConvertToFullBinding(Property)];
     const [alias, property] = Property.split(".");
-    const formRecord = this.GetFormDataReference();
+    const formRecord = this._EditedRecord;
     if (property === undefined) {
-      const record = formRecord === null ? this.m_fullData : formRecord;
-      return isRecord(record) ? { record, property: Property, dataType } : undefined;
+      return isRecord(formRecord) ? { record: formRecord, property: Property, dataType } : undefined;
     }
     const address = this.m_rulesRow?.containerBinding ?? "";
-    const row = address.startsWith(`${alias}[`) && findRow(formRecord ?? this.m_fullData, address);
+    const row = address.startsWith(`${alias}[`) && findRow(formRecord, address);
     const related = [row, memberOf(formRecord, alias), memberOf(this.m_fullData, alias)].find(isRecord);
     const record = related ?? this.m_fullData;
     if (this.ConvertToFullBinding(alias).includes(":")) return { record, property, dataType };
