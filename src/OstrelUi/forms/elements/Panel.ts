@@ -62,12 +62,17 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
   }
   /** Lays the rows anew, for another width. */
   ResetFlow(): void {
-    this.absoluteWidth = this.GetPanelWidth();
+    const growth = this.GetPanelWidth() - this.absoluteWidth;
+    this.absoluteWidth += growth;
     startFlow(this);
     forControls(this, (control) => {
+      // What doesn't follow the others lies on one of them.
+      if (control.rowNumber === 0) return;
+      const isPanel = control instanceof Panel;
       if (control.IsPercent) {
-        control.absoluteWidth = (this.absoluteWidth * control.Width) / 100 - this.ContentSpacing;
-      }
+        control.absoluteWidth = (this.absoluteWidth * control.Width) / 100;
+        if (!isPanel) control.absoluteWidth -= this.ContentSpacing;
+      } else if (isPanel && control.m_fillsWidth) control.absoluteWidth += growth;
       this.m_builder?.LayoutInFlow(control, this);
     });
   }

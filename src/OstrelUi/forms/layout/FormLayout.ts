@@ -143,6 +143,8 @@ export class FormLayout extends FormRules {
       panel.AlignRightToRight(parent, left);
       panel.AlignLeftToLeft(parent, left);
     } else if (isPercent) {
+      panel.IsPercent = true;
+      panel.Width = width;
       panel.absoluteWidth = (parentWidth * width) / 100;
       alignShare(panel, parent, left <= 100 ? left : 0, width);
     } else {

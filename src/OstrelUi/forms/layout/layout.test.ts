@@ -39,6 +39,31 @@ test("what has no room in a row begins the next, also after the form has changed
   expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
 });
 
+test("panels share a row like other controls, and a text's button stays out of the rows", async () => {
+  const share = { IsPercent: true, Width: 45 };
+  const Children = [
+    { Panel: { ElementId: "a", ...share } },
+    { Panel: { ElementId: "b", ...share } },
+    { Panel: { ElementId: "whole" } },
+    { TextBox: { ElementId: "text", IsPercent: true, Width: 90 } },
+  ];
+  const form = {
+    Controls: { Panel: { ElementId: "panel", LayoutType: 1, Width: 300, Height: 200, Children } },
+    DataBindings: [],
+  };
+  const { builder, element } = await openForm(form);
+  builder.SetQuickTextStrings(["Seen"]);
+  builder.ReturnFormDef({ Form: form });
+  const panel = element<Panel>("panel");
+  const rows = () => ["a", "b", "whole", "text"].map((id) => element(id).rowNumber - element("a").rowNumber);
+  expect(rows()).toEqual([0, 0, 1, 2]);
+  host.place(panel.GetId(), 0, 0, 900, 200);
+  builder.ResetFlow();
+  expect(rows()).toEqual([0, 0, 1, 2]);
+  const button = panel.GetViews().at(-1) as Label;
+  expect([button.formControlType, button.rowNumber]).toEqual(["QuickTextButton", 0]);
+});
+
 test("a panel reaches to the last of its children, and fills what it stands in", async () => {
   const Children = [label("far", 120, { LeftPosition: 600 })];
   const { builder, element } = await buildForm({
