@@ -12,7 +12,7 @@ import {
   MobileVylUiTextView,
 } from "../../framework/ui.ts";
 import { ColorScheme, type DarkColorTable } from "../schemes/ColorScheme.ts";
-import { getCoveredHeight } from "../text/coveredHeight.ts";
+import { coveredByKeyboard } from "../text/keyboardCover.ts";
 import { l10n } from "../text/l10n.ts";
 
 const height = 48;
@@ -24,7 +24,7 @@ const iconPadding = { android: 80, others: 36 };
 
 const context = () => MobileVylUiContext.GetContext();
 
-export class OstrelUiSearchBox extends MobileVylUiContainerView {
+export class OstrelUiSearchBox extends coveredByKeyboard(MobileVylUiContainerView) {
   /** What boxes look like that are made from now on. */
   static s_appParams = {
     placeholder: "Search",
@@ -33,7 +33,6 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     colorScheme: ColorScheme.Light as DarkColorTable,
   };
 
-  declare m_isFocused: boolean;
   declare m_colorScheme: DarkColorTable;
   /** From the last key to the report, in milliseconds. */
   declare m_delayTime: number;
@@ -43,8 +42,6 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
   declare m_placeholder: MobileVylUiTextView;
   declare m_icon: MobileVylUiButton;
   declare m_delayedSearchId: number | null;
-  /** On iOS only. */
-  declare m_boundOnKeyboardShow?: (width: number, height: number) => void;
 
   /** Boxes that exist show the icons with their next change, and the placeholder after `LoadLabels`. */
   static Initialize(
@@ -81,14 +78,10 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     this.AddView(this.m_icon);
     this.m_icon.BringToFront();
     this.LoadLabels();
-    if (this.IsIosPlatform()) {
-      this.m_boundOnKeyboardShow = (width, keyboardHeight) => this._OnKeyboardShow(width, keyboardHeight);
-    }
   }
 
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.m_isFocused = false;
     this.m_colorScheme = OstrelUiSearchBox.s_appParams.colorScheme;
     this.m_delayTime = 250;
     this.m_delayedSearchId = null;
@@ -142,8 +135,6 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
   OnSearchValueChange(_value: string, _wasCleared: boolean, _wasEnter: boolean, _wasSet: boolean): void {}
   /** After the report. */
   OnReturnKeyPress(): void {}
-  /** The keyboard covers so much of the box: iOS only. */
-  OnAdjustForKeyboard(_adjustAmount: number): void {}
   override OnPointerDown(_x?: number, _y?: number, _pointerId?: number, _isTouch?: boolean): unknown {
     return false;
   }
@@ -206,17 +197,13 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     this.OnReturnKeyPress();
     return true;
   }
-  _OnFocus(): void {
-    this.m_isFocused = true;
+  override _OnFocus(): void {
+    super._OnFocus();
     const { SearchBoxFocusBackground, SearchBoxFocusText, SearchBoxFocusPlaceholder } = this.m_colorScheme;
     this._SetColors(SearchBoxFocusBackground, SearchBoxFocusText, SearchBoxFocusPlaceholder);
-    if (this.m_boundOnKeyboardShow) {
-      context().RegisterShowKeyboardIosMessageListener(this.m_boundOnKeyboardShow);
-    }
   }
-  _OnBlur(): void {
-    this._StopHearingKeyboard();
-    this.m_isFocused = false;
+  override _OnBlur(): void {
+    super._OnBlur();
     const { SearchBoxBlurBackground, SearchBoxBlurText, SearchBoxBlurPlaceholder } = this.m_colorScheme;
     this._SetColors(SearchBoxBlurBackground, SearchBoxBlurText, SearchBoxBlurPlaceholder);
   }
@@ -238,27 +225,11 @@ export class OstrelUiSearchBox extends MobileVylUiContainerView {
     else this.m_placeholder.Show();
   }
 
-  // Keyboards that lie over the page.
-
-  _OnKeyboardShow(_width: number, keyboardHeight: number): void {
-    this._CheckIfUnderKeyboard(keyboardHeight);
-  }
-  _CheckIfUnderKeyboard(keyboardHeight: number): void {
-    const covered = getCoveredHeight(this, keyboardHeight);
-    if (covered > 0) this.OnAdjustForKeyboard(covered);
-  }
-  private _StopHearingKeyboard(): void {
-    if (this.m_boundOnKeyboardShow) {
-      context().UnregisterShowKeyboardIosMessageListener(this.m_boundOnKeyboardShow);
-    }
-  }
-
   override _OnDestroy(): void {
     if (!this.__destroyed) {
       this.RequestKeyboardClose();
       this.m_isFocused = false;
       this._CancelDelayedSearch();
-      this._StopHearingKeyboard();
     }
     super._OnDestroy();
   }

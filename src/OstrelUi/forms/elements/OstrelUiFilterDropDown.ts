@@ -13,7 +13,7 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { DeviceIsPhone, DeviceIsTablet } from "../../device.ts";
-import { getCoveredHeight } from "../../text/coveredHeight.ts";
+import { coveredByKeyboard } from "../../text/keyboardCover.ts";
 import type { ViewConfiguration } from "../../views/configure.ts";
 
 /** As much of an option as is read here. */
@@ -47,7 +47,7 @@ const context = () => MobileVylUiContext.GetContext();
 const labelOf = (option?: FilterOption) => String(option?.DisplayLabel ?? "");
 
 export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
-  extends MobileVylUiDropDownControl
+  extends coveredByKeyboard(MobileVylUiDropDownControl)
   implements Required<Omit<FilterDropDownConfiguration, keyof ViewConfiguration>>
 {
   declare m_maxVisibleOptions: number;
@@ -72,10 +72,7 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
   /** Whether an empty choice is marked. */
   declare m_initialVailidation: boolean;
   declare m_shouldShowTooltips: boolean;
-  declare m_isFocused: boolean;
   declare m_delayedSearchId?: number;
-  /** On iOS only. */
-  declare m_boundOnKeyboardShow?: (width: number, height: number) => void;
 
   constructor(
     height?: number | null,
@@ -94,7 +91,6 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
     this.m_textInput = this._CreateTextInput(Boolean(useTextFieldControl));
     this._PlaceTextInput(height, width);
     if (DeviceIsPhone()) this.m_textInput.SetEditable(false);
-    if (this.IsIosPlatform()) this.m_boundOnKeyboardShow = (...size) => this._OnKeyboardShow(...size);
     this.AddView(this.m_textInput);
     this.m_initialVailidation = Boolean(validateOnCreate);
     this.m_shouldShowTooltips = Boolean(shouldShowTooltips);
@@ -119,7 +115,6 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
     this.filterString = "";
     this.m_initialVailidation = false;
     this.m_shouldShowTooltips = false;
-    this.m_isFocused = false;
   }
 
   private _CreateTextInput(isField: boolean): MobileVylUiTextInputView {
@@ -180,8 +175,6 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
 
   /** A place in `options`, or -1 when a filter leaves nothing chosen. */
   OnFilterOptionSelected(_index: number): void {}
-  /** The keyboard covers so much of the control: iOS only. */
-  OnAdjustForKeyboard(_adjustAmount: number): void {}
 
   // Typing.
 
@@ -324,36 +317,8 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
     (sublabel as MobileVylUiTextView | undefined)?.SetText(String(option.Sublabel ?? ""));
   }
 
-  // The field's focus, and keyboards that lie over the page.
-
-  _OnFocus(): void {
-    this.m_isFocused = true;
-    if (this.m_boundOnKeyboardShow) {
-      context().RegisterShowKeyboardIosMessageListener(this.m_boundOnKeyboardShow);
-    }
-  }
-  _OnBlur(): void {
-    this._StopHearingKeyboard();
-    this.m_isFocused = false;
-  }
-  _OnKeyboardShow(_width: number, keyboardHeight: number): void {
-    this._CheckIfUnderKeyboard(keyboardHeight);
-  }
-  _CheckIfUnderKeyboard(keyboardHeight: number): void {
-    const covered = getCoveredHeight(this, keyboardHeight);
-    if (covered > 0) this.OnAdjustForKeyboard(covered);
-  }
-  private _StopHearingKeyboard(): void {
-    if (this.m_boundOnKeyboardShow) {
-      context().UnregisterShowKeyboardIosMessageListener(this.m_boundOnKeyboardShow);
-    }
-  }
-
   override _OnDestroy(): void {
-    if (!this.__destroyed) {
-      this._CancelDelayedSearch();
-      this._StopHearingKeyboard();
-    }
+    if (!this.__destroyed) this._CancelDelayedSearch();
     super._OnDestroy();
   }
 }

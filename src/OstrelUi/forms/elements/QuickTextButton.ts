@@ -11,6 +11,8 @@ import type { TextInput } from "./textInput.ts";
 const size = 48;
 const iconSize = 24;
 const inset = 4;
+/** From the button's middle to where the text control leaves room for it. */
+const iconOffset = 8;
 const colors = { normal: 0x000000ff, pressed: 0x677480ff, mouseOver: 0x4d575fff };
 
 export class QuickTextButton extends formElement(MobileVylUiButton, "QuickTextButton") {
@@ -26,6 +28,7 @@ export class QuickTextButton extends formElement(MobileVylUiButton, "QuickTextBu
     this.SetTooltip(l10n.TOOLTIP_QuickTexts);
     const icon = new MobileVylUiResourcePath("quick_strings_24.png");
     this.OnApplyStyle((state) => this.SetIcon(icon, getColor(state), iconSize, iconSize));
+    this.GetIconView()?.SetXTranslation(iconOffset);
     this.OnPressed(() => this._OnPressed());
   }
   override _SetDefaults(): void {

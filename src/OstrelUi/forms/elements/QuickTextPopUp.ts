@@ -11,6 +11,8 @@ const border = 1;
 const overlap = 2;
 const widths = { least: 100, most: 300, character: 10 };
 const greatestHeight = 300;
+/** After a turn of the device the form lays its rows anew first, in milliseconds. */
+const settling = 50;
 
 export class QuickTextPopUp extends MobileVylUiContainerView {
   declare m_button: QuickTextButton;
@@ -28,6 +30,7 @@ export class QuickTextPopUp extends MobileVylUiContainerView {
     this.m_cancelButton = new Cover({ owner: button, close: () => this._OnClose(), closesWhenPressed: true });
     this.Configure({ background: 0xffffffff, border: { width: border, color: 0x000000ff } });
     this._Place();
+    this._ListenTo(this.m_cancelButton, "ELC", () => this._CallLater(() => this._Place(), settling));
     this._CreateList();
     this.m_cancelButton.AddView(this);
     this.m_cancelButton.Open();

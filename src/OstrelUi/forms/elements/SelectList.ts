@@ -308,7 +308,11 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       this._ChooseSide();
       // No keyboard opens where nothing can be typed.
       if (!isPressed || !this.m_textInput.m_isEditable) this.m_textInput.SetFocus();
-      this._CallLater(() => this.OpenOptions());
+      this._CallLater(() => {
+        this.OpenOptions();
+        // Whoever types now searches, and doesn't change the name of the choice.
+        if (this.m_isFocused) this.m_textInput.SetTextSelectionIndices(0, this.m_textInput.GetText().length);
+      });
     });
   }
   private _ChooseSide(): void {

@@ -4,6 +4,7 @@ import {
   TextFieldReturnKeyType as ReturnKeyType,
 } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiContext, MobileVylUiTextField } from "../../../framework/ui.ts";
+import { DeviceIsPhone } from "../../device.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
 import { logUnreadableDate, readFormDate, showFormDate, startOfDay } from "../data/dates.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
@@ -19,6 +20,7 @@ const keyboards: Record<string, KeyboardType | undefined> = {
 };
 
 const returnKey = 13;
+const border = 1;
 
 /** What the return key can lead to. */
 export type NextInput = FormElement & {
@@ -164,6 +166,11 @@ export class TextField extends textInput(MobileVylUiTextField) {
     this.RegisterPlatformTargetPressGestureListener();
     this.OnPressGesture = () => this.DisplayDatePicker();
     this.OnLongPressGesture = () => true;
+    // Half of a phone's width may be too little for the year. A table's columns have more.
+    if (DeviceIsPhone() && !this.containerBinding) this.SetAutoFontScaling(true);
+  }
+  override _PlatformMeasureStringAdjustment(): number {
+    return this.GetTextPaddingLeft() + this.GetTextPaddingRight() + 2 * border;
   }
   /** Nobody types into a date. */
   override _SetTyping(isAllowed: boolean): void {

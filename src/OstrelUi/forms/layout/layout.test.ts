@@ -41,7 +41,7 @@ test("what has no room in a row begins the next, also after the form has changed
 
 test("panels share a row like other controls, and a text's button stays out of the rows", async () => {
   const share = { IsPercent: true, Width: 45 };
-  const Children = [
+  const Children: ElementEntry[] = [
     { Panel: { ElementId: "a", ...share } },
     { Panel: { ElementId: "b", ...share } },
     { Panel: { ElementId: "whole" } },
