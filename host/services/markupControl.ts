@@ -47,6 +47,10 @@ function tellSymbols(context: ServiceContext): void {
   sendSignal("Orvendel.Message.SymbolsLoaded", offeredSymbols(context, symbolFolder));
 }
 
+let screen: string | null = null;
+/** The screen from which the editor was opened last. */
+export let editorOrigin: string | null = null;
+
 /** Once, before screens open. */
 export function defineMarkupControl(context: ServiceContext): void {
   ownSymbols.folder = symbolFolder;
@@ -58,6 +62,8 @@ export function defineMarkupControl(context: ServiceContext): void {
   });
   onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
     markup.isInEditor = frontstage === "redlineViewer";
+    if (markup.isInEditor) editorOrigin = screen;
+    screen = frontstage;
   });
   const actions: Record<string, (request: Request, setItemOption: SetItemOption) => void> = {
     UpdateTool: ({ requestId, uniqueId, ...request }) => updateTool(request as ToolRequest, context),

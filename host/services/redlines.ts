@@ -6,6 +6,7 @@ import { markup } from "../markup/index.ts";
 import { currentView, zoomToRedline } from "../markup/showing.ts";
 import { userMedia } from "../native/media/userMedia.ts";
 import { lineStyles } from "../sample/markup/palette.ts";
+import { editorOrigin } from "./markupControl.ts";
 import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
 import { freeTitle, isTaken } from "./titles.ts";
@@ -71,9 +72,14 @@ function showEditor(redline: Redline): void {
   sendSignal("Orvendel.Message.OpenRedlinePropertiesDrawer", { redlineProperties: redlineRecord(redline) });
 }
 
-/** Whoever comes back to the editor, or opens it by itself, can draw there. */
+/** Whoever comes back to the editor, or begins with it, can draw there. */
 function fillEditor(): void {
   if (!markup.isInEditor || markup.open || !markup.file) return;
+  if (editorOrigin === "modelViewer") {
+    // The layer says which redline people have chosen there. Until then no photo goes to the one before.
+    editedId = null;
+    return;
+  }
   const last = edited();
   if (last) edit(last);
   else showEditor(create());

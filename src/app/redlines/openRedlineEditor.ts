@@ -2,6 +2,7 @@ import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, Frontstage } from "../../framework/screens/index.ts";
 import { ORVENDEL_MESSAGE_EditMarkup } from "../../gen/messages.ts";
+import type { ErrorRecord } from "../../MobileUtils/records.ts";
 import { IsRedlineViewerOpen } from "../screens.ts";
 import type { MarkupControl } from "./palette/MarkupControl.ts";
 
@@ -11,8 +12,12 @@ export function findPalette(): MarkupControl | null {
   return editor instanceof Frontstage ? editor.GetControl<MarkupControl>("MarkupControl") : null;
 }
 
+/** So often somebody has wanted a redline in the editor. */
+let openings = 0;
+
 /** At once, or as soon as the editor has opened, which is asked for here. */
 export function whenEditorIsOpen(act: () => void): void {
+  openings += 1;
   if (IsRedlineViewerOpen()) {
     act();
     return;
@@ -25,8 +30,30 @@ export function whenEditorIsOpen(act: () => void): void {
     });
 }
 
-/** Opens the redline with that model name for editing. `fill` puts its panes into the editor's drawer, once the editor is there. */
-export function openRedlineEditor(redlineModelName: unknown, fill: () => void): void {
-  whenEditorIsOpen(fill);
-  MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkup, { redlineModelName }));
+/**
+ * Opens the redline with that model name for editing. `fill` puts its panes into the editor's drawer, once the editor is there.
+ * Nobody stays in an editor without markup: when the host refuses the redline, people are back where they were.
+ */
+export function openRedlineEditor(
+  redlineModelName: unknown,
+  fill: () => void,
+  onRefused?: (error?: ErrorRecord | null) => void,
+): void {
+  const manager = ConfigurableUiManager.GetManager();
+  const before = manager.Frontstage()?.GetFrontstageId();
+  const origin = before && before !== "redlineViewer" ? before : "modelViewer";
+  const leave = () => manager.Frontstage(origin).Open();
+  let isRefused = false;
+  whenEditorIsOpen(() => (isRefused ? leave() : fill()));
+  const opening = openings;
+  MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkup, { redlineModelName })).Then(
+    null,
+    (error?: ErrorRecord | null) => {
+      // Another one was opened meanwhile.
+      if (opening !== openings) return;
+      isRefused = true;
+      if (IsRedlineViewerOpen()) leave();
+      onRefused?.(error);
+    },
+  );
 }

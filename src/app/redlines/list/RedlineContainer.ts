@@ -28,6 +28,7 @@ import {
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellFailure } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
@@ -351,11 +352,12 @@ export class RedlineContainer extends AutoUploadPane {
   // What people do with redlines.
 
   OnItemPressed(redline: RedlineRecord): void {
-    openRedlineEditor(redline.name, () => {
+    const fill = () => {
       fillEditorDrawer(redline, this.m_project);
       findDrawer("redlineViewer")?.Open();
       startRedlineTool();
-    });
+    };
+    openRedlineEditor(redline.name, fill, tellFailure);
   }
   OnAddButtonPressed(): void {
     Analytics.trackFeature(FTI_REDLINES_ADD_LAYER);
