@@ -14,7 +14,9 @@ import {
   MobileVylUiVerticalScrollView,
   MobileVylUiView,
 } from "../../framework/ui.ts";
+import type { ErrorRecord } from "../../MobileUtils/records.ts";
 import { HandleButtonSizing } from "../../OstrelUi/buttons/HandleButtonSizing.ts";
+import { tellFailure } from "../../OstrelUi/dialogs/noAnswer.ts";
 import type { PresentForContextPosition } from "../../OstrelUi/dialogs/presentation.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { TorviskUiLayoutScheme } from "../../OstrelUi/torvisk/TorviskUiLayoutScheme.ts";
@@ -343,23 +345,31 @@ export abstract class MediaPane extends MobileVylUiContainerView {
         )
       : openMediaPage(medium, position);
   }
-  private _TellHost(change: keyof MediaOwner["messages"], data: object): void {
+  private _TellHost(change: keyof MediaOwner["messages"], data: object, onRefused?: () => void): void {
     const owner = this._GetMediaOwner();
-    if (owner) MobileVyl.Messages.Send(new Message(owner.messages[change], { ...data, ...owner.key }));
+    if (!owner) return;
+    MobileVyl.Messages.Send(new Message(owner.messages[change], { ...data, ...owner.key })).Then(
+      null,
+      onRefused &&
+        ((error?: ErrorRecord | null) => {
+          tellFailure(error);
+          onRefused();
+        }),
+    );
   }
   OnImagePageSavePressed(medium: Attachment, position: number): void {
     medium.imageTitle = this._GetTitle(medium.imageTitle ?? "", medium);
     const { fileName: filePath, mediaType, description, imageTitle, arrayIndex, thumbnailPath } = medium;
-    if (position >= 0) this._TellHost("edit", { filePath, description, imageTitle, arrayIndex });
+    // What the host refuses isn't lost: its page opens again, with what was entered.
+    const reopen = () => this._FindCurrent()?.OnPhotoSelected(medium, position);
+    if (position >= 0) this._TellHost("edit", { filePath, description, imageTitle, arrayIndex }, reopen);
     else {
-      this._TellHost("add", {
-        filePath,
-        attachmentType: mediaType,
-        description,
-        imageTitle,
-        attachmentId: Date.now(),
-        thumbnailPath,
-      });
+      const attachmentId = Date.now();
+      this._TellHost(
+        "add",
+        { filePath, attachmentType: mediaType, description, imageTitle, attachmentId, thumbnailPath },
+        reopen,
+      );
     }
   }
   /** A new one is dropped without a word. */

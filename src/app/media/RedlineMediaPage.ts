@@ -133,7 +133,7 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
     label.AlignLeftToLeft(this, margin);
     label.AlignRightToRight(this, margin);
     const isStored = position > -1;
-    const text = isStored ? (selectedImage.description ?? "") : "";
+    const text = selectedImage.description ?? "";
     const description = this._CreateText(allowEdits, 17, text, l10n.Text_Description);
     description.SetIsMultiline(true);
     description.SetTextVerticalAlignment(VerticalAlignment.Top);

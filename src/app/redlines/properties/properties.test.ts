@@ -82,8 +82,14 @@ test("a photo belongs to the redline that it was taken for, or to none", async (
   expect(openPage).toHaveBeenCalledTimes(1);
   openPage.mockRestore();
   takeRequests();
-  shown().OnImagePageSavePressed({ fileName: "/c.jpg", mediaType: "video", imageTitle: "c.jpg" }, -1);
-  expect(takeRequests()).toMatchObject([
-    { name: "Orvendel.Message.AddMarkupAttachment", data: { filePath: "/c.jpg", attachmentType: "video" } },
-  ]);
+  const film = { fileName: "/c.jpg", mediaType: "video", imageTitle: "c.jpg", description: "leaks" };
+  shown().OnImagePageSavePressed(film, -1);
+  const [request] = takeRequests();
+  expect(request).toMatchObject({
+    name: "Orvendel.Message.AddMarkupAttachment",
+    data: { filePath: "/c.jpg", attachmentType: "video" },
+  });
+  // What the host refuses is there again, with what was entered.
+  await request.fail({ Message: "No room" });
+  expect(shown().m_editImagePage?.m_descTextbox.GetText()).toBe("leaks");
 });
