@@ -109,6 +109,33 @@ test("pressed twice, it is sent once; what is saved meanwhile is still to be sen
   expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.changed);
 });
 
+test("what the server has taken isn't sent again, though the session or the host has ended meanwhile", async () => {
+  await inspections.save(finished());
+  const { server } = inspections;
+  const push = server.push.bind(server);
+  vi.spyOn(server, "push").mockImplementationOnce(async (...sent) => {
+    const answer = await push(...sent);
+    inspections.forget();
+    return answer;
+  });
+  // The user's records are hidden by then.
+  vi.spyOn(records, "delete").mockResolvedValueOnce(undefined);
+  expect(await inspections.send(id)).toBe(true);
+  await inspections.start();
+  expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.sent);
+
+  await inspections.save({ ...finished(), NOTICE_COMMENTS: "Again" });
+  const saved = structuredClone(kept);
+  await inspections.send(id);
+  // The host has ended before it could drop its own copy.
+  for (const [key, value] of saved) if (key.startsWith("user.")) kept.set(key, value);
+  inspections = await start();
+  expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Again" });
+  expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.sent);
+  inspections = await start();
+  expect(await inspections.sendFinished()).toEqual([]);
+});
+
 test("a new inspection that is saved twice is one, and its sites keep their ids", async () => {
   const count = inspections.all.length;
   const form = formOf(inspections.get(id));

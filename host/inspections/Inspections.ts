@@ -98,7 +98,18 @@ export class Inspections {
     this.#received = new Map(
       inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]),
     );
+    // The session or the host may have ended while they were sent.
+    for (const id of this.#unsent.keys()) await this.#dropSent(id);
     this.onChange();
+  }
+  /** Nothing is sent twice, but what was saved after it was sent is still to be sent. */
+  async #dropSent(id: string): Promise<void> {
+    const taken = this.#received.get(id);
+    const unsent = this.#unsent.get(id);
+    if (taken?.InspectionValidationReport.STATE !== reportStates.sent) return;
+    if (unsent && toText(unsent) !== toText(taken)) return;
+    this.#unsent.delete(id);
+    await this.#records.delete(keyStart + id).catch(() => console.warn("What was sent can't be dropped"));
   }
 
   get all(): Inspection[] {
@@ -187,10 +198,7 @@ export class Inspections {
       const { faults, taken } = await this.server.push(inspection, this.#photosOf(inspection));
       if (!taken) return this.#report(inspection, faults);
       this.#received.set(id, taken);
-      // What was saved while it was on its way is still to be sent.
-      if (this.#unsent.get(id) !== inspection) return;
-      this.#unsent.delete(id);
-      await this.#records.delete(keyStart + id);
+      await this.#dropSent(id);
       this.onChange();
     });
     return this.get(id).InspectionValidationReport.STATE === reportStates.sent;
@@ -215,6 +223,12 @@ export class Inspections {
     return refused;
   }
 }
+
+/** What the inspector has entered. */
+const toText = (inspection: Inspection): string =>
+  JSON.stringify(inspection, (key, value) =>
+    key === "InspectionValidationReport" || key === "ATTACHMENT_PATH" ? undefined : value,
+  );
 
 export const refusalOf = ({ InspectionValidationReport: report }: Inspection): string => {
   const faults = report.ValidationReportValidationErrors_ValidationError;
