@@ -157,6 +157,16 @@ test("a new inspection that is saved twice is one, and its sites keep their ids"
   expect(first.every(Boolean)).toBe(true);
 });
 
+test("what is said of the works' own files is saved", async () => {
+  const key = "InspectionWorksAttachments_WorksAttachment";
+  const form = formOf(
+    inspections.all.find((one) => (formOf(one)[key] as unknown[]).length > 0) as Inspection,
+  );
+  const described = (form[key] as Data[]).map((file) => ({ ...file, ATTACHMENT_DESCRIPTION: "Plan B" }));
+  const { inspection } = await inspections.save({ ...form, [key]: described });
+  expect(formOf(inspection)[key]).toEqual(described);
+});
+
 test("the shown site's edits go into the list, also where sites have no ids yet", async () => {
   const form = formOf(inspections.get(id));
   const [site] = form._InspectionSiteInspections;

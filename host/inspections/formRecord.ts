@@ -28,12 +28,14 @@ export function toFormRecord(
     ...record,
     [siteKey]: structuredClone(site),
     [worksKey]: structuredClone(own ?? {}),
-    [worksAttachmentsKey]: structuredClone((own as Data | undefined)?.WorksAttachments ?? []),
+    // People may have described them in other words.
+    [worksAttachmentsKey]:
+      record[worksAttachmentsKey] ?? structuredClone((own as Data | undefined)?.WorksAttachments ?? []),
   };
 }
 
 export function fromFormRecord(record: Data, { works, inspectors }: Reference): Inspection {
-  const { [siteKey]: shown, [worksKey]: own, [worksAttachmentsKey]: _, ...rest } = structuredClone(record);
+  const { [siteKey]: shown, [worksKey]: own, ...rest } = structuredClone(record);
   const inspection = rest as Inspection;
   const sites = (inspection._InspectionSiteInspections ?? []).map((site) =>
     shown && isSameSite(site, shown) ? (shown as Site) : site,

@@ -37,8 +37,8 @@ function create(
   const { InspectionSiteItems_Item: items, ...site } = createSite(category, {
     INSPECTION_ID,
     INSP_SITE_NO,
-    X_COORD: xCoord,
-    Y_COORD: yCoord,
+    X_COORD: round(xCoord),
+    Y_COORD: round(yCoord),
     SAMPLE_SITE: INSPECTION_TYPE === 1 ? "Y" : "N",
   });
   const { _InspectionSiteInspections: _, ...inspection } = createInspection({
@@ -54,6 +54,9 @@ function create(
   });
   return { inspection, site, items, works };
 }
+
+/** To the centimetre: nobody taps more exactly. */
+const round = (coordinate: number): number => Math.round(coordinate * 100) / 100;
 
 const categoryOf = ({ categories }: Reference, type: number) =>
   categories.find(({ INSP_CATEGORY_TYPE }) => INSP_CATEGORY_TYPE === type);

@@ -1,5 +1,6 @@
 import { inTime } from "../../../framework/bridge/inTime.ts";
 import type { MobileVylUiView } from "../../../framework/ui.ts";
+import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { ShowError } from "../errors.ts";
 import { ask, patience } from "../requests.ts";
@@ -21,5 +22,11 @@ export function createInspection(pane: MobileVylUiView, operation: string, reque
       page: "ZOVInspectionForm",
       data: { inspection, site, items, works, startOnSitesForm: false },
     });
-  pane._TakeLatest("new inspection", answer, open, (error) => ShowError(error));
+  // Nobody has to find the place and choose everything again.
+  const offerRetry = () => {
+    const onPicked = (isOk: boolean) => isOk && createInspection(pane, operation, request);
+    if (!pane.__destroyed)
+      pane._UntilEnd(Confirm("The inspection has not been created yet.", onPicked, null, "Retry"));
+  };
+  pane._TakeLatest("new inspection", answer, open, (error) => ShowError(error, offerRetry));
 }

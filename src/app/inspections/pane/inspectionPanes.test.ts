@@ -2,8 +2,10 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView } from "../../../framework/ui.ts";
+import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { panes } from "../../controls/panes.ts";
+import { createInspection } from "../create/createInspection.ts";
 import * as errors from "../errors.ts";
 import { ZOVContainer } from "./ZOVContainer.ts";
 
@@ -72,6 +74,22 @@ test("one exchange with the server at a time; fetched data is there when the hos
   panes.inspections.remove();
   await answer("Signal.ServerDataPulled");
   expect([sent(), panes.inspections.find()]).toEqual([["BatchUpload"], null]);
+});
+
+test("an inspection that couldn't be made can be asked for again, with all that was chosen", async () => {
+  const pane = await openPane();
+  const confirm = vi.spyOn(alerts, "Confirm").mockImplementation((_message, callback) => {
+    callback?.(true);
+    return () => {};
+  });
+  showError.mockImplementationOnce((_error, callback) => callback?.());
+  createInspection(pane, "CreateOtherInspection", { usrn: 123 });
+  await answer("CreateOtherInspection", { error: { type: "Error", description: "Lost" } });
+  expect([confirm.mock.calls.length, sent()]).toEqual([
+    1,
+    ["CreateOtherInspection", "CreateOtherInspection"],
+  ]);
+  confirm.mockRestore();
 });
 
 const works = { WORKS_ID: 4, WORKS_REF: "W4", PHASE_NO: 0, START_DATE: null, X_COORD: 1, Y_COORD: 2 };
