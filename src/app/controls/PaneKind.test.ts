@@ -124,3 +124,13 @@ test("a pane that the host lets in joins the others, but not those of the next m
     switchedPanes.splice(0, Number.POSITIVE_INFINITY, ...usual);
   }
 });
+
+test("a pane that comes late shows when the drawer opens, but never in place of the one that people are at", async () => {
+  const { control } = drawer;
+  for (const isOpen of [false, true]) {
+    FillDrawer({});
+    if (isOpen) control.Open();
+    await signal("none");
+    expect([drawer.panes.length, drawer.active === drawer.panes[isOpen ? 0 : 3]]).toEqual([4, true]);
+  }
+});

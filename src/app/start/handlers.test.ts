@@ -220,6 +220,22 @@ test("the drawer closes the keyboard, but not where it only changes its height, 
   expect([isClosedBy("DrawerTabChanged"), isClosedBy("DrawerTabChanged")]).toEqual([false, true]);
 });
 
+test("the drawer closes when a model is ready, unless somebody has opened it by then", async () => {
+  const drawer = { IsInUse: () => false, Close: vi.fn() };
+  show({ ...frontstage("modelViewer"), GetControl: () => drawer });
+  const closes = async (state: number) => {
+    host.answers.executeMobileVylPluginAction = () => JSON.stringify({ responseType: 1, value: state });
+    signal("MVC.UiState.ProjectState.Changed", {});
+    await settled();
+    return drawer.Close.mock.calls.splice(0).length;
+  };
+  expect([await closes(1), await closes(2)]).toEqual([0, 1]);
+  drawer.IsInUse = () => true;
+  expect(await closes(2)).toBe(0);
+  show(null);
+  host.answers = {};
+});
+
 test("another language reaches texts that the host has translated before", async () => {
   const speak = (BUTTON_Retry: string) => {
     host.answers.executeMobileVylPluginAction = () => JSON.stringify({ responseType: 1, BUTTON_Retry });

@@ -80,7 +80,8 @@ function onProjectStateChanged(): void {
     if (state !== projectReady) return;
     updateModelItem();
     const drawer = findDrawer();
-    if (!drawer) return;
+    // People may be faster than a large model: what they have opened is theirs.
+    if (!drawer || drawer.IsInUse()) return;
     MobileVyl.Messages.SendToUiThread(new Message(names.MVC_COMMAND_HIDE_PROPERTIES_DIALOG, {}));
     drawer.Close();
   });

@@ -132,6 +132,13 @@ export class ConfigurableDrawer extends ConfigurableUiControl {
     this.m_drawer.Close();
     return this;
   }
+  IsOpen(): boolean {
+    return !this.m_drawer._IsDrawerClosed();
+  }
+  /** Somebody has opened it, and not the app by itself. */
+  IsInUse(): boolean {
+    return this.m_drawer.IsInUse();
+  }
   SetMinMaxSizes(minViewSize?: number | null, maxViewSize?: number | null): this {
     this.m_drawer.SetMinMaxSizes(minViewSize, maxViewSize);
     return this;

@@ -37,6 +37,8 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
   declare m_tabSize: number;
   declare m_swipeClose: boolean;
   declare m_moving: boolean;
+  /** Somebody has opened it, and not the app by itself. Until it closes. */
+  declare m_isOpenedByHand: boolean;
 
   declare m_previousHeight: number | null;
   declare private _previousScreenWidth: number;
@@ -50,6 +52,7 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
     this.m_draggable = true;
     this.m_swipeClose = false;
     this.m_moving = false;
+    this.m_isOpenedByHand = false;
     this.m_previousHeight = null;
     this._previousScreenWidth = 0;
     this._coversScreen = false;
@@ -93,10 +96,19 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
   Close(): this {
     // The message closes the keyboard, which isn't this drawer's when it was closed already.
     if (this._IsDrawerClosed()) OrvendelUi.DrawerClosesToSkip += 1;
+    this.m_isOpenedByHand = false;
     this._RevealTabsOnly();
     this._UpdateHandleIcon();
     send(ORVENDEL_MESSAGE_DrawerClose);
     return this;
+  }
+  protected _OpenByHand(): void {
+    this.Open();
+    this.m_isOpenedByHand = true;
+  }
+  /** Whoever has opened it, or is about to, wants it to stay. */
+  IsInUse(): boolean {
+    return this.m_moving || this.m_isOpenedByHand;
   }
 
   // Dragging. The touched view moves with the drawer, so pointers are followed on the screen.
@@ -154,6 +166,7 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
     this.m_moving = false;
     if (this.m_draggable) this.SnapPosition();
     else this.Close();
+    this.m_isOpenedByHand = !this._IsDrawerClosed();
     return false;
   }
   SnapPosition(): void {

@@ -23,18 +23,21 @@ interface SwitchedPane {
   add(model: ModelForDrawer): unknown;
 }
 
-/** Panes that the application's state lets in. They join in this order, after the others, and the last one shows. */
+/** The last pane to come shows when the drawer opens. Whoever has opened it already keeps what he is at. */
+const latePlace = () =>
+  ({ frontstage: "modelViewer", isSelected: !findDrawer("modelViewer")?.IsOpen() }) as const;
+
+/** Panes that the application's state lets in. They join in this order, after the others. */
 export const switchedPanes: SwitchedPane[] = [
   {
     key: "APPSTATE_RedlineDisabled",
     value: false,
-    add: ({ projectInfo }) =>
-      panes.redlines.replace(() => new RedlineContainer(projectInfo), { frontstage: "modelViewer" }),
+    add: ({ projectInfo }) => panes.redlines.replace(() => new RedlineContainer(projectInfo), latePlace()),
   },
   {
     key: "APPSTATE_ZOVEnabled",
     value: true,
-    add: () => panes.inspections.replace(() => new ZOVContainer(), { frontstage: "modelViewer" }),
+    add: () => panes.inspections.replace(() => new ZOVContainer(), latePlace()),
   },
 ];
 

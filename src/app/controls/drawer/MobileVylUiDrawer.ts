@@ -116,7 +116,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
     this.m_handle?.SetTooltip(isClosed ? BSTAB_LABEL_Open : TASK_NAME_Close);
   }
   _OnHandlePress(): void {
-    if (this._IsDrawerClosed()) this.Open();
+    if (this._IsDrawerClosed()) this._OpenByHand();
     else this.Close();
   }
 
@@ -214,7 +214,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
     // Not the button's own press: the tab travels with the drawer, and would count each drag as one.
     tab.OnPressGesture = () => {
       this.SelectDrawerItem(item);
-      this.Open();
+      this._OpenByHand();
     };
     tab.RegisterPlatformTargetPressGestureListener();
     this.AddView(tab);

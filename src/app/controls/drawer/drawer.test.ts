@@ -173,6 +173,28 @@ test("panes that come and go under a finger neither stop the drag nor leave the 
   expect([state(), held.__destroyed]).toEqual([[368, 368], true]);
 });
 
+test("the drawer is in use from when somebody opens it, however he does that, until it closes", () => {
+  const press = (button: MobileVylUiView | null) => button?.OnPressGesture();
+  addPane("a");
+  control.ShowDrawer();
+  const ways = [
+    () => press(drawer().m_handle),
+    () => press(drawer().m_selectorItems[0]),
+    () => dragTo(300),
+    () => dragTo(300, false),
+  ];
+  for (const open of ways) {
+    control.Close();
+    expect([control.Open().IsInUse(), control.Close().IsInUse()]).toEqual([false, false]);
+    layOut(768);
+    open();
+    expect([control.IsOpen(), control.IsInUse()]).toEqual([true, true]);
+    drawer()._OnSelectorPanePointerUp(drawer(), 0, 0, 7, true);
+  }
+  press(drawer().m_handle);
+  expect([control.IsOpen(), control.IsInUse()]).toEqual([false, false]);
+});
+
 test("on an upright phone a drag never makes the open drawer jump; a narrower screen holds all of it", () => {
   create(options, 390, 844);
   addPane("a");
