@@ -68,6 +68,9 @@ export const propertiesMessages: Record<string, MessageHandlerFunction> = {
     showTitle(info.id, info.autoTitle);
     if (!InvalidTitleDialog.shown) new InvalidTitleDialog(info);
   },
-  [ORVENDEL_MESSAGE_RedlineTitleFixed]: (message) =>
-    showTitle(InvalidTitleDialog.fixedId, message.GetData()?.title),
+  [ORVENDEL_MESSAGE_RedlineTitleFixed]: (message) => {
+    const { shown, fixedId } = InvalidTitleDialog;
+    // The host may have refused this one, too, by now.
+    if (!shown || !isSameId(shown.m_info.id, fixedId)) showTitle(fixedId, message.GetData()?.title);
+  },
 };
