@@ -39,6 +39,7 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): (
   /** It began as a stroke: what is left of it when that has ended, or of two fingers, moves nothing. */
   let isStroke = false;
   let isTap = false;
+  let isPen = false;
   let hasZoomed = false;
   /** Between two fingers, when the last of them touched. */
   let firstSpread = 0;
@@ -72,7 +73,14 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): (
   };
 
   element.addEventListener("pointerdown", (event) => {
-    if (fingers.size === 2) return;
+    // The hand that holds a pen rests on the screen, before the pen touches it or after.
+    if (fingers.size === 2 || (fingers.size === 1 && isPen)) return;
+    isPen = event.pointerType === "pen";
+    if (isPen && fingers.size === 1) {
+      cancelStroke();
+      fingers.clear();
+      target.onMoveEnd(hasZoomed);
+    }
     const finger = place(event);
     if (fingers.size === 0) {
       start = { ...finger };

@@ -72,6 +72,35 @@ test("a second finger takes back what isn't finished, and moves the picture", as
   expect(viewport.camera.pose).toEqual(zoomed);
 });
 
+test("whoever draws with a pen may rest his hand on the screen, before or after", () => {
+  const before = viewport.camera.pose;
+  const canvas = document.querySelector("canvas") as HTMLCanvasElement;
+  const { left, top } = canvas.getBoundingClientRect();
+  const point = (type: string, pointerType: "pen" | "touch", x: number, y: number) => {
+    const pointerId = pointerType === "pen" ? 71 : 72;
+    const place = { clientX: left + x, clientY: top + y };
+    canvas.dispatchEvent(
+      new PointerEvent(`pointer${type}`, { pointerType, pointerId, ...place, bubbles: true }),
+    );
+  };
+  for (const isEarly of [false, true]) {
+    if (isEarly) point("down", "touch", 300, 500);
+    heard.length = 0;
+    point("down", "pen", 200, 300);
+    if (!isEarly) point("down", "touch", 300, 500);
+    point("move", "touch", 320, 520);
+    point("move", "pen", 230, 340);
+    point("up", "pen", 230, 340);
+    point("up", "touch", 320, 520);
+    expect(heard.filter((event) => event !== "cancel")).toEqual([
+      "down 200 300",
+      "move 230 340",
+      "end 230 340",
+    ]);
+  }
+  expect(viewport.camera.pose).toEqual(before);
+});
+
 test("a tool that ends takes its stroke along, and one that is started again hears of it", async () => {
   const finger = app.finger();
   await finger.down({ x: 200, y: 300 });
