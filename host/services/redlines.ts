@@ -85,10 +85,20 @@ function fillEditor(): void {
   else showEditor(create());
 }
 
+function tellLineStyles(): void {
+  if (!markup.open) return;
+  const { customLineStyles } = markup.open;
+  sendSignal("Orvendel.Message.CustomLineStylesChanged", { customLineStyles });
+}
+
 export function startRedlines(): void {
   // The model may come after the screen.
   followRedlines(fillEditor);
-  onPost("Orvendel.Message.FrontstageOpened", fillEditor);
+  onPost("Orvendel.Message.FrontstageOpened", () => {
+    fillEditor();
+    // The first time there was no palette yet when the redline was opened.
+    if (markup.isInEditor) tellLineStyles();
+  });
   markup.onChange((event) => {
     if (event.about === "unused") {
       userMedia.delete(event.files).catch(() => console.warn("Photos that nobody needs can't be deleted"));
@@ -99,11 +109,7 @@ export function startRedlines(): void {
         message: "This device can't keep any more of what you draw. It will be gone when the app ends.",
       });
     }
-    if (event.about === "open" && markup.open) {
-      sendSignal("Orvendel.Message.CustomLineStylesChanged", {
-        customLineStyles: markup.open.customLineStyles,
-      });
-    }
+    if (event.about === "open") tellLineStyles();
   });
 }
 
