@@ -125,10 +125,17 @@ function describeLayers(canMark: boolean) {
   };
 }
 
+/** A hidden redline shows from when somebody edits it. */
+function tellShown({ id }: { id: string }): void {
+  const redlines = stateOf(markup.redlines.map((redline) => ({ isChecked: markup.isShown(redline.id) })));
+  sendSignal("Orvendel.Message.RefreshViewFilterStates", { redlines, [id]: true });
+}
+
 /** Nobody asks again when there is another redline. */
 export function startLayers(): void {
   markup.onChange(({ about }) => {
     if (!markup.file) told = null;
+    if (about === "open" && markup.open && told !== null) tellShown(markup.open);
     const canDiffer = about === "redlines" || about === "open";
     if (!canDiffer || told === null || told === drawn()) return;
     sendSignal("Orvendel.Message.ViewFiltersLoaded", describeLayers(false));
