@@ -33,7 +33,7 @@ export function considerNames(view: NativeView): void {
 /** To be called when a view was made to show something else. Nobody tells when a button without a text has another name. */
 export function considerNamedButtons(view: NativeView): void {
   const { element } = view;
-  if (element.role === "button" && element.ariaLabel) considerButton(view);
+  if (element.role === "button" && (element.ariaLabel || element.ariaExpanded)) considerButton(view);
   for (const button of element.querySelectorAll<ViewElement>("[role=button][aria-label]")) {
     if (button.nativeView) considerButton(button.nativeView);
   }
@@ -45,8 +45,11 @@ function describeButtons(): void {
   for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);
-  for (const view of others) if (view.element.role === "button") describeChoice(view);
-  for (const view of views) if (view.element.role === "button") describeOpening(view);
+  for (const view of views) {
+    if (view.element.role !== "button") continue;
+    describeChoice(view);
+    describeOpening(view);
+  }
 }
 
 /** The layer's buttons are the only containers that know whether they are pressed. */

@@ -53,6 +53,10 @@ test("controls ask for their values themselves when the form names no bindings",
   expect(takePosts()).toEqual([]);
   expect(takeRequest("InitFormData").data.requests).toEqual([{ Binding: "P", ElementId: "p" }]);
   expect(builder.m_usesFormLevelBindings).toBe(false);
+  // What a table's rows have asked for since is not the next form's.
+  builder.SubmitRequest({ Binding: "R.P", ElementId: "cell" });
+  builder.ReturnFormDef({ Form: { Controls: { TextBox: { ElementId: "free" } } } });
+  expect(takeRequests()).toEqual([]);
 });
 
 const loadComplete = ["LoadComplete", "{}"];

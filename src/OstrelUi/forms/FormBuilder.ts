@@ -179,6 +179,8 @@ export class FormBuilder extends FormCollections {
     this.m_bindingDataTypeDic = createTable();
     this.m_elementDic = createTable();
     this.m_nameDic = createTable();
+    // A table has made rows since the form before was built.
+    this.m_requests = [];
     this.m_previousTextInput = null;
     this.m_lastInput = null;
     this.m_flowRowNumber = 0;

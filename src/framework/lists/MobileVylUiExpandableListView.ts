@@ -72,6 +72,9 @@ export class MobileVylUiExpandableListView extends MobileVylUiContainerView {
   private _CreateHeader(): MobileVylUiView {
     const header = this.CreateSectionHeaderView();
     if (!this.m_toggleSectionOnHeaderPressGesture) return header;
+    // For hosts that tell screen readers of it. Nothing pops up.
+    const isExpanded = () => this.m_headerStates.get(header)?.isExpanded ?? false;
+    Object.assign(header, { IsExpanded: isExpanded, HasChildren: () => true });
     header.RegisterPlatformTargetPressGestureListener();
     header.OnPressGesture = () => {
       const shown = this.m_headerStates.get(header);

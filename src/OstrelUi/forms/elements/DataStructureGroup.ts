@@ -39,6 +39,8 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
   declare m_tempItemView: ItemTemplate | null;
   /** Only the covers change. */
   declare m_isChoosing: boolean;
+  /** People are being told that the host has refused something. */
+  declare m_isTelling: boolean;
 
   constructor(table: DataStructureContainer, builder: FormBuilder, definition: RowListDefinition) {
     super(builder);
@@ -57,6 +59,7 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     this.m_isReadOnly = false;
     this.m_tempItemView = null;
     this.m_isChoosing = false;
+    this.m_isTelling = false;
   }
   SetAbsoluteWidth(width: number): void {
     this.absoluteWidth = width;
@@ -171,8 +174,17 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
       if (this.__destroyed) return;
       this._ShowRows();
       this.m_table._ShowWhetherEmpty();
-      Alert(l10n.OSTREL_UnknownError, null, l10n.LABEL_Error);
+      this._TellRefusal();
     });
+  }
+  /** Once for all the rows that were deleted together. */
+  private _TellRefusal(): void {
+    if (this.m_isTelling) return;
+    this.m_isTelling = true;
+    const onClosed = () => {
+      this.m_isTelling = false;
+    };
+    Alert(l10n.OSTREL_UnknownError, onClosed, l10n.LABEL_Error);
   }
 
   EnterSelectMode(): void {

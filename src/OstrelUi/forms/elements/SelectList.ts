@@ -310,10 +310,14 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       if (!isPressed || !this.m_textInput.m_isEditable) this.m_textInput.SetFocus();
       this._CallLater(() => {
         this.OpenOptions();
-        // Whoever types now searches, and doesn't change the name of the choice.
-        if (this.m_isFocused) this.m_textInput.SetTextSelectionIndices(0, this.m_textInput.GetText().length);
+        this._SelectText();
       });
     });
+  }
+  /** Whoever types now searches, and doesn't change the name of the choice. */
+  private _SelectText(): void {
+    const input = this.m_textInput;
+    if (this.m_isFocused && input.m_isEditable) input.SetTextSelectionIndices(0, input.GetText().length);
   }
   private _ChooseSide(): void {
     const rows = Math.min(this._GetRowLimit(), this.ListItems?.length ?? 0);

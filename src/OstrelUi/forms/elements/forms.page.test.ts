@@ -24,9 +24,10 @@ const place = (ElementId: string, TopPosition: number, more = {}) => ({
   Height: 36,
   ...more,
 });
-const pause = () => new globalThis.Promise((resolve) => setTimeout(resolve, 100));
+const valves = Array.from({ length: 30 }, (_, number) => `Valve ${number}`);
+const pause = (time = 100) => new globalThis.Promise((resolve) => setTimeout(resolve, time));
 
-/** A text, a list, one of several choices, and a table. */
+/** A text, a list, one of several choices, a table, a long list and a check box. */
 beforeEach(async () => {
   await app.unload();
   const container = new app.ui.MobileVylUiContainerView();
@@ -45,8 +46,10 @@ beforeEach(async () => {
         Body: { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } },
       }),
     },
+    { SelectList: place("valve", 370, { ListItems: JSON.stringify(valves) }) },
+    { Checkbox: place("open", 420, { DisplayLabel: "Open" }) },
   ];
-  const bindings = { text: "Text", one: "One", some: "Some", table: "Rows", part: "Part" };
+  const bindings = { text: "Text", one: "One", some: "Some", table: "Rows", part: "Part", valve: "Valve" };
   builder.ReturnFormDef({
     Form: {
       Controls: [{ Panel: { Children: children } }],
@@ -60,7 +63,8 @@ beforeEach(async () => {
     FullData,
     BoundData: [{ Binding: "Rows", ElementId: "table", Value: FullData.Rows }],
   });
-  await app.settle();
+  // A press counts once people can have seen what it is about.
+  await pause(400);
 });
 
 test("the return key leads into a list, and keys choose and go on from there", async () => {
@@ -114,4 +118,21 @@ test("fingers choose rows and delete them, and write into those that are left", 
   await app.tap("last row");
   await app.type("{End}s");
   expect(builder.m_fullData.Rows).toEqual([{ Part: "Seal" }, { Part: "Wheels" }]);
+});
+
+test("keys in a long list begin a new search, whatever was chosen", async () => {
+  const valve = builder.m_elementDic.valve as SelectList;
+  valve.SetSelection("Valve 7");
+  valve.Focus();
+  await pause();
+  await app.type("valve 29");
+  await expect.poll(() => builder.m_fullData.Valve).toBe("Valve 29");
+});
+
+test("a check box says whether it is ticked", async () => {
+  const box = () => document.querySelector("[role=button][aria-pressed]");
+  for (const isTicked of ["true", "false"]) {
+    await app.tap("Open");
+    await expect.poll(() => box()?.ariaPressed).toBe(isTicked);
+  }
 });
