@@ -1,7 +1,7 @@
 /** Where parts of the pump house are in each other's way, and what was found unfinished there. */
 import type { Schema } from "../../forms/description.ts";
 import type { Issue, IssueRecord, Project } from "../../issues/description.ts";
-import { box, form, list, panel, remarks, text, title } from "../forms/build.ts";
+import { act, box, form, list, panel, remarks, rules, text, title } from "../forms/build.ts";
 
 export const issuesModel = "Pump House.vornix";
 const picture = "/device/Pictures/pump house.jpg";
@@ -18,6 +18,10 @@ const shared: Schema[string] = {
 };
 const clash = "Works:Clash";
 const punch = "Works:PunchItem";
+
+/** In their usual colour, read-only texts could hardly be read. */
+const darken = (...properties: string[]) =>
+  rules({ Load: [[[], properties.map((property) => act("Style", "FontColor=0x1F2933FF", property))]] });
 
 const people = ["Ada Lund", "Bo Ohlsen", "Carla Meyn"];
 
@@ -65,17 +69,20 @@ export const clashIssues: Project = {
       id: "clash",
       name: "Clash",
       form: form({ type: clash }, [
-        panel([
-          title("Clash"),
-          text("Subject", "Subject", { IsRequired: true }),
-          text("Overlap in mm", "Overlap", { Width: 48 }),
-          text("Due on", "Due", { Width: 48 }),
-          list("Who solves it?", "Assignee", people),
-          box("Closed", "Closed"),
-          remarks("Remarks", "Remarks"),
-          text("Created by", "CreatedBy", { Width: 48 }),
-          text("Created on", "CreatedOn", { Width: 48 }),
-        ]),
+        panel(
+          [
+            title("Clash"),
+            text("Subject", "Subject", { IsRequired: true }),
+            text("Overlap in mm", "Overlap", { Width: 48 }),
+            text("Due on", "Due", { Width: 48 }),
+            list("Who solves it?", "Assignee", people),
+            box("Closed", "Closed"),
+            remarks("Remarks", "Remarks"),
+            text("Created by", "CreatedBy", { Width: 48 }),
+            text("Created on", "CreatedOn", { Width: 48 }),
+          ],
+          darken("CreatedBy", "CreatedOn"),
+        ),
       ]),
     },
   ],

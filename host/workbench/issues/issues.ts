@@ -62,7 +62,7 @@ export const issuesScreen: SampleScreen = (container) => {
       clashIssuesController.DisplayForm(results, { ...issue }).Then(
         () => {
           view.say(`${view.issues.length} issues`);
-          drawer().Close();
+          if (results.clashIssuesForm) drawer().Close();
         },
         (error: { Message?: string } | null) => {
           view.say("");

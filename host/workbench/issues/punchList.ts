@@ -13,8 +13,11 @@ interface Kind {
   Name: string;
 }
 
-/** Sends the comments, then calls one of the two. */
-type Send = (comments: any[], close: () => void, onFailure: (error: any) => void) => unknown;
+/** Sends the comments, then calls one of the two. Unless `isOnce`, they may be sent again when no answer comes. */
+interface Send {
+  (comments: any[], close: () => void, onFailure: (error: any) => void): unknown;
+  isOnce?: boolean;
+}
 
 const patience = 10_000;
 
@@ -27,15 +30,34 @@ function openComments(title: string, send: Send) {
   const height = Math.min(600, OstrelUi.GetDeviceScreenHeight());
   dialog.Configure({ width, height, background: 0xffffffff });
   const tab = new OstrelUiIssues.CommentsTab(null, null);
-  const close = () => dialog.Dismiss();
+  let isSettled = false;
+  const close = () => {
+    isSettled = true;
+    dialog.Dismiss();
+  };
   dialog.OnBackKey = close;
   let isSending = false;
+  const takeComments = () => {
+    if (tab.newCommentTextbox.GetText().trim()) tab.OnAddCommentButtonTap();
+    return tab.GetNewComments();
+  };
+  // The session has ended: what was written is kept.
+  const dismiss = dialog.Dismiss;
+  dialog.Dismiss = () => {
+    const comments = isSettled || isSending ? [] : takeComments();
+    isSettled = true;
+    if (comments.length > 0) send(comments, close, () => {});
+    dismiss.call(dialog);
+  };
   const done = () => {
     if (isSending) return;
     isSending = true;
-    if (tab.newCommentTextbox.GetText().trim()) tab.OnAddCommentButtonTap();
-    const stopWaiting = dialog._CallLater(() => tell("The host hasn't answered yet."), patience);
-    send(tab.GetNewComments(), close, (error) => {
+    const onLate = () => {
+      isSending = send.isOnce === true;
+      tell("The host hasn't answered yet.");
+    };
+    const stopWaiting = dialog._CallLater(onLate, patience);
+    send(takeComments(), close, (error) => {
       stopWaiting();
       isSending = false;
       tell(error?.Message ?? "The comments can't be saved.");
@@ -98,16 +120,18 @@ export const punchListScreen: SampleScreen = (container) => {
       Sync: () => sync(false),
       Add(button) {
         if (kinds.length === 0) return tell("This project has no form for issues yet. Synchronise first.");
-        choose(button, kinds, (kind) =>
-          openComments(kind.Name, (comments, close, onFailure) => {
+        choose(button, kinds, (kind) => {
+          const send: Send = (comments, close, onFailure) => {
             const onCreated = () => {
               close();
               load();
             };
             const element = session.selected && String(session.selected.id);
             controller.CreateIssue(kind.Id, element, comments, [], onCreated, onFailure);
-          }),
-        );
+          };
+          send.isOnce = true;
+          openComments(kind.Name, send);
+        });
       },
     },
     open(issue) {

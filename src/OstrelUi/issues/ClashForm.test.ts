@@ -67,6 +67,13 @@ test("one form opens for the chosen issue, over the list", async () => {
     "ClashIssues.Message.LoadFormDataForResult",
     Promise.Resolve({ formData: { $JxInstanceId: "7", IdNumber: "" } }),
   );
+  // People have gone to another screen, whose page the form would end.
+  screen.Hide();
+  results.clashIssuesController.DisplayForm(results, { row: 1 });
+  await settle();
+  expect(results.clashIssuesForm).toBeUndefined();
+  screen.Show();
+
   results.clashIssuesController.DisplayForm(results, { row: 1 });
   results.clashIssuesController.DisplayForm(results, { row: 2 });
   await settle();

@@ -1,5 +1,6 @@
 /** Clash issues: where parts of a model are in each other's way. */
 import type { Options } from "../../framework/bridge/connections.ts";
+import { attempt } from "../../framework/bridge/log.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import type { MobileVylUiContainerView } from "../../framework/ui.ts";
 import { DeviceIsPhone } from "../device.ts";
@@ -36,7 +37,7 @@ export class ClashIssuesController extends IssuesController {
       return;
     }
     this._SendForSync("SyncIssues", OnSyncDone, () => {
-      OnSyncDone?.();
+      attempt("OnSyncDone", () => OnSyncDone?.());
       this._EndSync();
     });
   }
@@ -47,12 +48,12 @@ export class ClashIssuesController extends IssuesController {
     OnSyncDone?: OnSyncDone,
   ): void {
     const end = () => {
-      OnSyncDone?.(true);
+      attempt("OnSyncDone", () => OnSyncDone?.(true));
       this._EndSync();
     };
     this._SendForSync("GetIssues", OnSyncDone, (data) => {
       const issues = data?.issues;
-      OnSyncIssues?.(issues);
+      attempt("OnSyncIssues", () => OnSyncIssues?.(issues));
       if (!autoSync || this.m_syncOnStart)
         this._SendForSync("GetIssuesWithAllData", OnSyncDone, end, { issues });
       else end();
@@ -67,12 +68,12 @@ export class ClashIssuesController extends IssuesController {
     return this._Query("SaveFormData", data);
   }
 
-  /** Opens the form of the chosen issue over the list, unless one is open there. */
+  /** Opens the form of the chosen issue over the list, unless one is open there or people have gone to another screen. */
   DisplayForm(resultsView: ResultsView, selectedResult: Options): Promise<void> {
     return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
-      if (resultsView.clashIssuesForm) return;
-      const form = new ClashForm(resultsView, formData);
       const container = torviskUi().BottomDrawer().GetParent() as MobileVylUiContainerView | null;
+      if (resultsView.clashIssuesForm || !container?.IsVisible()) return;
+      const form = new ClashForm(resultsView, formData);
       form.PresentCentered(container, DeviceIsPhone() ? 0 : topInset, true);
     });
   }

@@ -1,4 +1,5 @@
 /** Items of a punch list: what has been found unfinished. */
+import { attempt } from "../../framework/bridge/log.ts";
 import {
   type IssueAttachment,
   type IssueComment,
@@ -55,12 +56,12 @@ export class PunchListController extends IssuesController {
     if (!this._BeginSync()) return;
     this._SendForSync("RetrieveFormDefinitions", OnSyncDone, (retrieved) => {
       if (retrieved?.withNetworkError === true) {
-        OnSyncDone?.(false);
+        attempt("OnSyncDone", () => OnSyncDone?.(false));
         this._EndSync();
         return;
       }
       this._SendForSync("GetFormDefinitions", OnSyncDone, (data) => {
-        OnSyncFormDefinitions?.(data?.formDefinitions);
+        attempt("OnSyncFormDefinitions", () => OnSyncFormDefinitions?.(data?.formDefinitions));
         const getIssues = () => this._GetIssues(autoSync, OnSyncIssues, OnSyncDone);
         if (!autoSync || this.m_syncOnStart) this._SendForSync("SyncIssues", OnSyncDone, getIssues);
         else getIssues();
@@ -73,8 +74,8 @@ export class PunchListController extends IssuesController {
     OnSyncDone?: OnSyncDone,
   ): void {
     this._SendForSync("GetIssues", OnSyncDone, (data) => {
-      OnSyncIssues?.(data?.issues);
-      OnSyncDone?.(true);
+      attempt("OnSyncIssues", () => OnSyncIssues?.(data?.issues));
+      attempt("OnSyncDone", () => OnSyncDone?.(true));
       this._EndSync();
     });
   }
@@ -121,7 +122,8 @@ export class PunchListController extends IssuesController {
     this.m_onSyncRemovedFunctions.push(callback);
   }
   CallOnSyncRemovedFunctions(): void {
-    for (const callback of this.m_onSyncRemovedFunctions.splice(0)) callback();
+    for (const callback of this.m_onSyncRemovedFunctions.splice(0))
+      attempt("an on-sync-removed function", callback);
   }
   RemoveHandlerFunctionsByMessage(name: string): void {
     if (this.m_handlerFunctionsMap.has(name)) this.EmptyHandlerFunctionsArray(name);

@@ -71,6 +71,19 @@ test("without a network, after a refusal or an error another synchronisation can
   expect([first, second]).toEqual([[], [[], [], ["done", true]]]);
 });
 
+test("a screen's hook that fails costs neither the others nor the next synchronisation", () => {
+  const list = new PunchListController();
+  const done = vi.fn();
+  const fail = () => {
+    throw new Error("The list has gone");
+  };
+  list.Sync(true, null, fail, done);
+  signal("Issues.Message.RetrieveFormDefinitions");
+  signal("Issues.Message.GetFormDefinitions");
+  signal("Issues.Message.GetIssues", { issues: [] });
+  expect([done.mock.calls, list.IsSyncInAction()]).toEqual([[[true]], false]);
+});
+
 test("a synchronisation that is cut short frees the way; issues on their way still end it", () => {
   const list = new PunchListController();
   const heard = startSync(list, false);

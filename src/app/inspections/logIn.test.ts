@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../test/support/hostRequests.ts";
-import { drawer, resetPanes } from "../../../test/support/paneHost.ts";
+import { drawer, frontstage, resetPanes } from "../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
 import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { panes } from "../controls/panes.ts";
@@ -48,6 +48,13 @@ test("each answer completes the oldest request of its type", async () => {
     ["first", 1],
     ["second", 2],
   ]);
+});
+
+test("who has gone to another screen meanwhile isn't asked to log in there", async () => {
+  ShowLoginDialog();
+  frontstage.id = "settings";
+  await answer("GetProjectDetails");
+  expect(findDialog()).toBeUndefined();
 });
 
 test("whoever logs in sees what he can do; a refused log-in asks again", async () => {

@@ -3,7 +3,7 @@ import { inTime } from "../../framework/bridge/inTime.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
-import { findDrawer } from "../controls/drawers.ts";
+import { findDrawer, openFrontstageId } from "../controls/drawers.ts";
 import { panes } from "../controls/panes.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../spinners.ts";
@@ -27,6 +27,8 @@ const askInTime = <Answer = any>(operation: string, data?: unknown): Promise<Ans
 /** With a name, only the password is left to enter. */
 export function ShowLoginDialog(initialUsername?: string | null): void {
   askInTime<{ url?: string; repository?: string }>("GetProjectDetails").Then(({ url, repository }) => {
+    // On another screen nobody expects it. The pane has a row for it.
+    if (openFrontstageId() !== "modelViewer") return;
     const dialog = new KtpLoginDialog({
       promptText: sprintf("Log in to ZOV Server %1$s on repository %2$s.", url || "N/A", repository || "N/A"),
       username: initialUsername,
