@@ -102,6 +102,13 @@ test("a new redline is listed before its editor opens; leaving it judges its tit
   expect((await hear()).at(-1)?.[1]).toMatchObject({ isValidTitle: false, autoTitle: title, userTitle: " " });
 });
 
+test("a double tap makes one redline", async () => {
+  markup.isInEditor = false;
+  const { length } = markup.redlines;
+  await send("Orvendel.Message.CreateMarkup");
+  expect([markup.redlines.length, await names()]).toEqual([length, []]);
+});
+
 test("the palette hears once of each tool's end, also of one that didn't run", async () => {
   startTool("Pencil");
   ask("UpdateActiveItem", { message: "Orvendel.Message.Pencil" });
@@ -293,6 +300,10 @@ test("the layers list redlines and what favourites have drawn, and switch them",
   for (const data of [undefined, { leaveRedlines: true }]) {
     expect((await load(data)).map(({ isChecked }: any) => isChecked)).toEqual([null, false]);
   }
+  // Whoever edits a hidden one sees it.
+  await send("Orvendel.Message.EditMarkup", { redlineModelName: markup.redlines[0].name });
+  expect(await hear()).toContainEqual(["RefreshViewFilterStates", { redlines: true, [hidden]: true }]);
+  await send("Orvendel.Message.CloseMarkupControl");
   expect((await load({})).map(({ isChecked }: any) => isChecked)).toEqual([true, true]);
   // Nobody asks again when one is gone.
   await send("Orvendel.Message.DeleteMarkup", { redlineModelName: markup.redlines[0].name });

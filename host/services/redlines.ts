@@ -67,6 +67,16 @@ function create(): Redline {
   return redline;
 }
 
+/** In milliseconds. Whoever taps twice wants one. */
+const doubleTap = 1000;
+let createdAt = -doubleTap;
+
+function createForEditor(): void {
+  if (performance.now() - createdAt < doubleTap && !markup.isInEditor) return;
+  showEditor(create());
+  createdAt = performance.now();
+}
+
 /** The layer opens the editor for it. */
 function showEditor(redline: Redline): void {
   sendSignal("Orvendel.Message.OpenRedlinePropertiesDrawer", { redlineProperties: redlineRecord(redline) });
@@ -140,7 +150,7 @@ const properties: Record<string, (redline: Redline, value: string) => void> = {
 const connection = "MobileVyl.Message.MarkupConnection.";
 
 export const redlineService: Service = {
-  "Orvendel.Message.CreateMarkup": () => showEditor(create()),
+  "Orvendel.Message.CreateMarkup": createForEditor,
   "Orvendel.Message.EditMarkup": ({ redlineModelName }) => edit(byName(redlineModelName)),
   "Orvendel.Message.ZoomToRedline": ({ redlineModelName }) => {
     if (zoomToRedline(byName(redlineModelName).id)) return;
@@ -166,7 +176,7 @@ export const redlineService: Service = {
       Status: submissionDate && "Shared",
     })),
   }),
-  [`${connection}CreateRedline`]: () => showEditor(create()),
+  [`${connection}CreateRedline`]: createForEditor,
   [`${connection}OpenRedline`]: ({ redlineModelId }) => {
     const redline = byId(redlineModelId);
     edit(redline);
