@@ -41,6 +41,9 @@ export interface Tool {
 /** Runs when the application state names none, or one that nobody has defined. */
 let select: Tool = { onTap: (viewport, { x, y }) => viewport.selectAt(x, y) };
 
+/** Tools that select things as well hand their taps to it. */
+export const defaultTool = (): Tool => select;
+
 /** For what lies over the model and comes before it. What the new tool leaves, it hands to the one that it is given. */
 export function extendDefaultTool(extend: (tool: Tool) => Tool): void {
   select = extend(select);

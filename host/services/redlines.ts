@@ -85,7 +85,7 @@ function showEditor(redline: Redline): void {
 /** Whoever comes back to the editor, or begins with it, can draw there. */
 function fillEditor(): void {
   if (!markup.isInEditor || markup.open || !markup.file) return;
-  if (editorOrigin === "modelViewer") {
+  if (editorOrigin === "modelViewer" || editorOrigin === "walk") {
     // The layer says which redline people have chosen there. Until then no photo goes to the one before.
     editedId = null;
     return;

@@ -1,7 +1,7 @@
 /** Walks through a model: the sticks' rates stand in the application state, the camera moves by them in each frame. */
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
-import { defineTool, type Place, runningTool, type Stroke, type Tool } from "../tools.ts";
+import { defaultTool, defineTool, type Place, runningTool, type Stroke, type Tool } from "../tools.ts";
 import { slop } from "./gestures.ts";
 import type { Viewport } from "./Viewport.ts";
 
@@ -100,8 +100,9 @@ const walk: Tool = {
 
 /** Chooses things on the way. */
 const selectElements: Tool = {
-  beginStroke: (viewport, place) => lookAround(viewport, place, () => viewport.selectAt(place.x, place.y)),
-  onTap: (viewport, { x, y }) => viewport.selectAt(x, y),
+  beginStroke: (viewport, place, isMouse) =>
+    lookAround(viewport, place, () => defaultTool().onTap?.(viewport, place, isMouse)),
+  onTap: (viewport, place, isMouse) => defaultTool().onTap?.(viewport, place, isMouse),
 };
 
 export const isOnFoot = (): boolean => [walk, selectElements].includes(runningTool());
