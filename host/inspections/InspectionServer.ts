@@ -46,8 +46,16 @@ export class InspectionServer {
     this.#wait = wait;
   }
 
-  async #exchange(): Promise<void> {
+  /** Also rejects without a network. */
+  async reach(): Promise<void> {
     await this.#wait(exchangeTime);
+    // Node has a navigator that doesn't know.
+    if (globalThis.navigator?.onLine === false) {
+      throw new InspectionError("There is no network. Please try again later.");
+    }
+  }
+  async #exchange(): Promise<void> {
+    await this.reach();
     this.#exchanges += 1;
     if (this.#exchanges % failingOnes === 0) {
       throw new InspectionError("The connection to the inspection server was lost. Please try again.");

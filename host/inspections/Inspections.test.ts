@@ -86,6 +86,26 @@ test("what was saved outlasts pulls and a reload until the server has it; then i
   expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.sent);
 });
 
+test("without a network people have what they had, and nothing is sent", async () => {
+  await inspections.save(finished());
+  await inspections.send(id);
+  const other = inspections.all.find(
+    ({ InspectionValidationReport: { STATE } }) => STATE === 1,
+  ) as Inspection;
+  vi.stubGlobal("navigator", { onLine: false });
+  try {
+    inspections = await start();
+    await inspections.save(finished(other));
+    await expect(inspections.send(other.$JxInstanceId as string)).rejects.toThrow("no network");
+    const states = [id, other.$JxInstanceId].map(
+      (one) => inspections.get(one).InspectionValidationReport.STATE,
+    );
+    expect(states).toEqual([reportStates.sent, reportStates.changed]);
+  } finally {
+    vi.unstubAllGlobals();
+  }
+});
+
 test("what the server refuses isn't sent, and says why", async () => {
   await inspections.save({ ...finished(), INSP_OUTCOME_TYPE: null, INSP_TIME: "24:10" });
   expect(await inspections.send(id)).toBe(false);

@@ -10,6 +10,8 @@ import { isRefused } from "./validation.ts";
 
 const keyStart = "user.inspection.";
 const draftKey = "user.openInspection";
+/** What the server sent last. */
+const receivedKey = "user.receivedInspections";
 
 export class Inspections {
   #server: InspectionServer | null = null;
@@ -58,7 +60,12 @@ export class Inspections {
       throw new InspectionError("The inspections that were saved on this device can't be read.");
     });
     this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
-    await this.pull();
+    await this.pull().catch(async (error) => {
+      // Where there is no network, people go on with what they had.
+      const received: Inspection[] | undefined = await this.#records.get(receivedKey).catch(() => undefined);
+      if (!received) throw error;
+      await this.#receive(received);
+    });
     await this.#restoreDraft();
   }
 
@@ -95,6 +102,15 @@ export class Inspections {
 
   async pull(): Promise<void> {
     const inspections = await this.server.pull();
+    await this.#receive(inspections);
+    await this.#keepReceived();
+  }
+  /** For when there is no network. */
+  async #keepReceived(): Promise<void> {
+    const keep = this.#records.set(receivedKey, [...this.#received.values()]);
+    await keep.catch(() => console.warn("Without a network there will be no inspections"));
+  }
+  async #receive(inspections: readonly Inspection[]): Promise<void> {
     this.#received = new Map(
       inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]),
     );
@@ -198,6 +214,7 @@ export class Inspections {
       const { faults, taken } = await this.server.push(inspection, this.#photosOf(inspection));
       if (!taken) return this.#report(inspection, faults);
       this.#received.set(id, taken);
+      if (this.isStarted) await this.#keepReceived();
       await this.#dropSent(id);
       this.onChange();
     });

@@ -45,7 +45,7 @@ const logInService: Service = {
   "ZOV.Message.GetProjectDetails": async () => (await import("../sample/inspections/index.ts")).project,
   "ZOV.Message.IsLoggedIn": withServer((_, context) => ({ loggedIn: inspectorOf(context) !== undefined })),
   "ZOV.Message.Login": withServer(async ({ username, password }, context) => {
-    await context.delay(500);
+    await inspections.server.reach();
     const name = String(username).trim().toLowerCase();
     const inspector = reference().inspectors.find(({ userName }) => userName === name);
     if (!inspector || password !== samplePassword) {
