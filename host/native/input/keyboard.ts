@@ -4,17 +4,22 @@ import { queue } from "../../bridge/queue.ts";
 import { pressBack } from "../device/lifecycle.ts";
 import { topDialog } from "../dialogs/Dialog.ts";
 
-/** Closes it and leaves the focus where it is: the next press on a text field opens it again. */
+/**
+ * Closes it and leaves the focus where it is: the next press on a text field opens it again. A touch elsewhere may
+ * be the begin of scrolling: nobody wants the keyboard then.
+ */
 export function hideKeyboard(): void {
   const field = document.activeElement;
   if (!(field instanceof HTMLElement) || !("inputMode" in field)) return;
   const mode = field.inputMode;
   if (mode === "none") return;
   field.inputMode = "none";
+  const ends = new AbortController();
   const restore = () => {
+    ends.abort();
     field.inputMode = mode;
   };
-  addEventListener("pointerdown", restore, { once: true, capture: true });
+  for (const end of ["pointerdown", "blur"]) field.addEventListener(end, restore, { signal: ends.signal });
 }
 
 const keyDown = 21;
