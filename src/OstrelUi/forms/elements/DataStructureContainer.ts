@@ -148,6 +148,13 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
   BuildEditFooter(): void {
     if (!this.AllowsEditing || !(this.AllowsRowAdding || this.AllowsRowDeletion)) return;
     this.m_editFooter.SetHeight(LayoutScheme.current.ButtonHeight);
+    // Beside a phone's list of forms there is little room for two.
+    if (DeviceIsPhone()) {
+      this._ListenTo(this.m_editFooter, "ELC", (_left: number, _top: number, width: number) => {
+        const buttons = this.m_editFooter.GetViews();
+        for (const button of buttons) button.SetWidth(Math.min(buttonWidth, width / 2 - 2 * buttonInset));
+      });
+    }
     if (this.AllowsRowAdding) {
       this.m_addButton = this._CreateButton(l10n.BUTTON_Add, "left", () => this.AddPressed());
       this.m_emptyMessage.SetText(l10n.TEXT_EmptyFormsGridControl2);
