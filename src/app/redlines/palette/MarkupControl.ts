@@ -210,7 +210,10 @@ export class MarkupControl extends ToolPalette {
     const lineStyle = this.GetFavoriteLineStyle(source.lineStyle);
     if (lineStyle !== null) {
       this._Save(keys.lineStyle, lineStyle);
-      if (keys === strokeKeys.shape) this._TakeLineStyle(lineStyle);
+      if (keys === strokeKeys.shape) {
+        this._TakeLineStyle(lineStyle);
+        this.UpdateLineStyles();
+      }
     }
     if (keys.transparency && typeof transparency === "number" && transparency >= 0 && transparency <= 1) {
       this._Save(keys.transparency, transparency);

@@ -205,7 +205,14 @@ const favoriteData: FavoriteData = {
           transparency: 0.5,
           snap: false,
         },
-        { type: "Line", name: "Pipe", terminators: "Valve", endTerminator: "End", labelScale: 2 },
+        {
+          type: "Line",
+          name: "Pipe",
+          lineStyle: 3,
+          terminators: "Valve",
+          endTerminator: "End",
+          labelScale: 2,
+        },
       ],
     },
     { type: "Duct", name: "Duct", width: 0.4 },
@@ -266,6 +273,7 @@ test("a favourite sets tool and settings in one step, in the place of the open f
   });
 
   expect(choose("Pipe")).toBe("Pipe");
+  expect(palette.m_lineStylePicker.m_selectedOptionIndex).toBe(3);
   expect(updates()[0][1]).toMatchObject({
     startTerminator: { symbolName: "oxa_valve", color: [230, 0, 126, 255], sizeMultiplier: 2 },
     endTerminator: { symbolName: "oxa_flag", color: null, sizeMultiplier: 0 },
