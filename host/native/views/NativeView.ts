@@ -164,8 +164,8 @@ export class NativeView extends PlacedView {
   View_SetBackgroundColor(rgba: number): void {
     this.#setBackground(cssColor(rgba), "");
     this.#takeTouches(true);
-    // Nothing to see: it is there for the touches.
-    if (rgba === 0) considerButton(this);
+    // Nothing to see: it is there for the touches. Or it shows by its colour whether it is chosen.
+    if (rgba === 0 || this.element.ariaPressed) considerButton(this);
   }
   View_UnsetBackground(): void {
     this.#setBackground("", "");

@@ -1,11 +1,16 @@
 /** A row of a table: a control for each column. It will show many records. */
-import { MobileVylUiContainerView } from "../../../framework/ui.ts";
+import {
+  MobileVylUiContainerView,
+  MobileVylUiTextView,
+  type MobileVylUiView,
+} from "../../../framework/ui.ts";
 import type { FormRecord } from "../data/boundData.ts";
 import type { ElementEntry } from "../data/definition.ts";
 import { propertyOf } from "../data/rows.ts";
 import { isOn } from "../data/values.ts";
 import type { FormBuilder } from "../FormBuilder.ts";
 import { FlowArea } from "../layout/FlowArea.ts";
+import { l10n } from "../texts.ts";
 import { Button } from "./Button.ts";
 import { type FormElement, type FormInput, forControls, formContainer } from "./formElement.ts";
 
@@ -20,10 +25,25 @@ const isInput = (control: FormElement): control is FormInput => "m_valid" in con
 
 const coverColors = { chosen: 0xa9a9a9aa | 0, others: 0xdcdcdcaa | 0 };
 
+/** Lies over the row while rows are being chosen. Fingers, keys and screen readers have it in place of the controls. */
+class RowCover extends MobileVylUiContainerView {
+  declare m_row: ItemTemplate;
+  declare m_isChosen: boolean;
+
+  override IsModalView(): boolean {
+    return true;
+  }
+  IsSelected(): boolean {
+    return this.m_isChosen;
+  }
+  GetTooltip(): string {
+    return this.m_row._GetName();
+  }
+}
+
 export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
   declare columns: ElementEntry[];
-  /** Takes the presses while rows are being chosen. */
-  declare m_cover: MobileVylUiContainerView;
+  declare m_cover: RowCover;
   declare m_isReadOnly: boolean;
   declare m_record: FormRecord | undefined;
 
@@ -31,7 +51,8 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     super(builder);
     this._SetGaps(template);
     this.columns = template.Columns ?? [];
-    this.m_cover = new MobileVylUiContainerView();
+    this.m_cover = new RowCover();
+    this.m_cover.m_row = this;
     this.m_cover.RegisterPlatformTargetPressGestureListener();
     this.m_cover.FitInView(this);
     this.m_cover.Hide();
@@ -56,12 +77,22 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
 
   ShowCover(isChosen: boolean, onPressed: () => void): void {
     this.m_cover.SetBackgroundColor(isChosen ? coverColors.chosen : coverColors.others);
+    this.m_cover.m_isChosen = isChosen;
     this.m_cover.OnPressGesture = onPressed;
     this.m_cover.Show();
     this.m_cover.BringToFront();
   }
   HideCover(): void {
     this.m_cover.Hide();
+  }
+  /** What it shows. */
+  _GetName(): string {
+    const texts: string[] = [];
+    forControls(this, (control) => {
+      const { m_textInput: input = control } = control as { m_textInput?: MobileVylUiView };
+      if (input instanceof MobileVylUiTextView) texts.push(input.GetText());
+    });
+    return texts.filter(Boolean).join(", ") || l10n.LABEL_Empty;
   }
 
   /** Shows a record, or nothing when there is none at that place. */

@@ -120,6 +120,18 @@ test("fingers choose rows and delete them, and write into those that are left", 
   expect(builder.m_fullData.Rows).toEqual([{ Part: "Seal" }, { Part: "Wheels" }]);
 });
 
+test("keys choose rows, which go by what they show, and don't reach what is in them", async () => {
+  await app.tap("Edit");
+  const row = () => document.querySelector<HTMLElement>("[role=button][aria-label=Shaft]");
+  await expect.poll(row).toBeTruthy();
+  expect(document.querySelectorAll("[inert] input")).toHaveLength(3);
+  row()?.focus();
+  await app.type(" ");
+  await expect.poll(() => row()?.ariaPressed).toBe("true");
+  await app.tap("Delete");
+  expect(builder.m_fullData.Rows).toEqual([{ Part: "Seal" }, { Part: "Wheel" }]);
+});
+
 test("keys in a long list begin a new search, whatever was chosen", async () => {
   const valve = builder.m_elementDic.valve as SelectList;
   valve.SetSelection("Valve 7");
