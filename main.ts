@@ -3,6 +3,7 @@
  * screen in place of the app, and what goes wrong.
  */
 import { faults } from "./host/bridge/faults.ts";
+import { queue } from "./host/bridge/queue.ts";
 import { startHost } from "./host/start.ts";
 
 const address = new URLSearchParams(location.search);
@@ -24,8 +25,8 @@ const host = startHost({
   view: address.get("view"),
   position: address.get("gps"),
 });
-// For the browser's console: `faults.fail.add("open")` while the app runs.
-Object.assign(globalThis, { faults });
+// For the browser's console: `faults.fail.add("open")` while the app runs. `queue.busy` is true while the layer hasn't heard all.
+Object.assign(globalThis, { faults, queue });
 await import("./src/main.ts");
 host.begin();
 if (import.meta.env.DEV) (await import("./host/workbench/whatIs.ts")).answerWhatIs();

@@ -29,7 +29,7 @@ test("whichever request about a repository goes wrong, people walk through it to
   await host.eachFaultInTurn(requests, "signedIn&frontstage=repositories", async (app) => {
     const { page, opens, shows, press, load, dismissAll } = onPage(app);
     await opens("repositories");
-    const refresh = () => page.getByTitle("Refresh", { exact: true }).filter({ visible: true }).click();
+    const refresh = () => app.tap(page.getByTitle("Refresh", { exact: true }).filter({ visible: true }));
     await load("Browse", {
       title: "Plant",
       projectInfo,
@@ -88,7 +88,7 @@ test("whatever goes wrong while markup is uploaded, people get it to the server 
       const tool = page.getByTitle("Upload", { exact: true }).filter({ visible: true });
       // The last attempt may have led away by now.
       if (!(await tool.isVisible())) return;
-      await tool.click({ force: true });
+      await app.tap(tool);
       await app.pass(1000);
       if (!(await shows("Upload as:")())) return;
       await page.locator("input").filter({ visible: true }).last().fill(`${app.request} ${app.fault}`);

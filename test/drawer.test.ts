@@ -27,8 +27,7 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
   await host.eachFaultInTurn(requests, "signedIn&view=201", async (app) => {
     const { page } = app;
     const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).first();
-    // Pages that wait for their turn on a busy machine draw nothing: no view would count as standing still.
-    const press = (view: Locator) => view.click({ force: true, timeout: 20_000 });
+    const press = (view: Locator) => app.tap(view);
     /** What doesn't come for a fault comes when people try again without it. */
     const reach = async (act: () => Promise<unknown>, result: Locator) => {
       await act();
@@ -36,8 +35,7 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
         if (await result.isVisible()) return;
         await app.pass(200);
       }
-      await page.clock.fastForward(patience);
-      await app.pass(500);
+      await app.pass(patience);
       if (!(await result.isVisible())) {
         await app.mend();
         // It may come this very moment, and cover what was to be pressed.
@@ -48,8 +46,6 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
     await page.evaluate("OrvendelUi.FillDrawer({ projectInfoDir: '/device/projectInfo' })");
     await app.until(() => button("Open").isVisible(), true);
     await press(button("Open"));
-    // The pane that comes last shows at first.
-    await app.until(() => button("Redlines").isVisible(), true);
     await press(button("Search"));
     const search = async () => {
       await page.getByRole("textbox").first().fill("valve");

@@ -52,7 +52,7 @@ test("whichever request of a form goes wrong, people fill it in, and find what t
     await serial.fill(value);
     await app.pass(6000);
     expect(await serial.inputValue()).toBe(value);
-    await page.getByTitle("Save form").filter({ visible: true }).first().click();
+    await app.tap(page.getByTitle("Save form").filter({ visible: true }).first());
     await app.until(shows("Safety check"), true);
     await open();
     await reads(new RegExp(`^${value}$`));

@@ -17,23 +17,25 @@ interface Layer {
 
 /** An inspection that can be sent: it lies in the past, and nobody has sent it. Also counts what is sent from now on. */
 const findInspection = (app: OpenedApp) =>
-  app.page.evaluate(
-    () =>
-      new Promise<Record<string, unknown>>((resolve) => {
-        const layer = globalThis as unknown as Layer;
-        layer.taken = 0;
-        const { MobileVyl } = (globalThis as any).quorvel.mobilevyl;
-        MobileVyl.Messages.AddHandlerFunction("ZOV.Message.Signal.InspectionPushed", () => {
-          layer.taken += 1;
-        });
-        layer.ZOV.SendMessage("ZOV.Message.GetInspectionInfo", {}, (message) => {
-          const isDue = ({ Inspection: { INSP_DATE, INSP_OUTCOME_TYPE }, ValidationReport }: any) =>
-            Date.parse(INSP_DATE) < Date.now() - 86_400_000 &&
-            INSP_OUTCOME_TYPE === null &&
-            ValidationReport.STATE !== 2;
-          resolve(message.GetData().inspectionInfo.find(isDue).Inspection);
-        });
-      }),
+  app.answer(
+    app.page.evaluate(
+      () =>
+        new Promise<Record<string, unknown>>((resolve) => {
+          const layer = globalThis as unknown as Layer;
+          layer.taken = 0;
+          const { MobileVyl } = (globalThis as any).quorvel.mobilevyl;
+          MobileVyl.Messages.AddHandlerFunction("ZOV.Message.Signal.InspectionPushed", () => {
+            layer.taken += 1;
+          });
+          layer.ZOV.SendMessage("ZOV.Message.GetInspectionInfo", {}, (message) => {
+            const isDue = ({ Inspection: { INSP_DATE, INSP_OUTCOME_TYPE }, ValidationReport }: any) =>
+              Date.parse(INSP_DATE) < Date.now() - 86_400_000 &&
+              INSP_OUTCOME_TYPE === null &&
+              ValidationReport.STATE !== 2;
+            resolve(message.GetData().inspectionInfo.find(isDue).Inspection);
+          });
+        }),
+    ),
   );
 
 /** Does a step until it has led on: people wait, read what went wrong, and try again. */
@@ -45,8 +47,6 @@ async function achieve(
   await act();
   for (let time = 0; time < 300_000; time += 1000) {
     await app.pass(1000);
-    // The host's own work takes as long as it does.
-    await app.page.waitForTimeout(20);
     if (await isThere()) return;
     const message = await app.dialog();
     if (message === null) continue;
@@ -79,7 +79,7 @@ test("whichever request of an inspection goes wrong, it is sent once, whole, and
     const value = `${app.request} ${app.fault}`;
     await app.pass(1000);
     await comments.fill(value);
-    await page.locator('input[type="text"], input:not([type])').filter({ visible: true }).nth(6).click();
+    await app.tap(page.locator('input[type="text"], input:not([type])').filter({ visible: true }).nth(6));
     await app.pass(1000);
     await press("Passed");
     await achieve(app, () => press("Validation Reports"), shows("Send to Server"));
@@ -90,7 +90,7 @@ test("whichever request of an inspection goes wrong, it is sent once, whole, and
     await achieve(app, () => press("Send to Server"), isSent);
     await app.pass(70_000);
     expect(await page.evaluate(() => (globalThis as unknown as Layer).taken)).toBe(1);
-    await page.getByTitle("Back to previous screen").filter({ visible: true }).last().click();
+    await app.tap(page.getByTitle("Back to previous screen").filter({ visible: true }).last());
     await app.pass(1000);
     expect([await app.dialog(), await shows("Validation Reports")()]).toEqual([null, false]);
     await open();
@@ -127,7 +127,7 @@ test("whichever request of the lists goes wrong, people get their rows and find 
       const isLeft = async () => {
         if ((await app.dialog()) !== null) return false;
         const back = page.getByTitle("Back to previous screen").filter({ visible: true }).last();
-        await back.click({ timeout: 3000 }).catch(() => {});
+        if (await back.isVisible()) await app.tap(back);
         return !(await shows(row)());
       };
       await achieve(app, async () => {}, isLeft);

@@ -45,17 +45,17 @@ test("whichever request of the Open page goes wrong, people get to their models"
     if (request === models && fault !== "late") {
       await app.until(() => page.getByText("can't be listed").isVisible(), true);
       await app.mend();
-      await page.getByRole("button", { name: "Recent" }).first().click();
+      await app.tap(page.getByRole("button", { name: "Recent" }).first());
     }
     const model = page.getByRole("button", { name: "Pump House.vornix" });
     await app.until(() => model.isVisible(), true);
-    await model.click();
+    await app.tap(model);
     if (request === openProject && fault === "fail") {
       await app.until(async () => (await app.dialog()) !== null, true);
       await app.press("OK");
       expect(await app.touchedFrontstage()).toBe("open");
       await app.mend();
-      await model.click();
+      await app.tap(model);
     }
     await app.until(() => page.getByText("Piping", { exact: true }).isVisible(), true);
   });

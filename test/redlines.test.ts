@@ -26,8 +26,7 @@ test("whichever request goes wrong while redlines are shared, people are told, a
     page.on("download", () => files++);
     const button = (name: string) =>
       page.getByRole("button", { name, exact: true }).filter({ visible: true }).first();
-    // What covers a button takes the touch.
-    const tap = (name: string) => button(name).click({ force: true });
+    const tap = (name: string) => app.tap(button(name));
     const lastShared = () =>
       page.evaluate<string>("RedlinesContainerInstance.GetCheckedRedlines()[0]?.submissionDate ?? ''");
 
@@ -41,7 +40,6 @@ test("whichever request goes wrong while redlines are shared, people are told, a
       await app.until(() => app.touchedFrontstage(), "modelViewer");
       await app.until(() => page.evaluate("RedlinesContainerInstance?.GetRedlines().length"), 5);
       await tap("Redlines");
-      await app.until(() => button(redline).isVisible(), true);
       await tap(redline);
       await app.pass(500);
     };

@@ -19,7 +19,7 @@ test("whichever request goes wrong, people change a repository's name, and disco
   await host.eachFaultOf(requests, "signedIn&frontstage=repositories", async (app) => {
     const { page, opens, shows, press, load } = onPage(app);
     await opens("repositories");
-    const tool = (name: string) => page.getByTitle(name, { exact: true }).filter({ visible: true }).click();
+    const tool = (name: string) => app.tap(page.getByTitle(name, { exact: true }).filter({ visible: true }));
     const field = (index: number) => page.locator("input, textarea").filter({ visible: true }).nth(index);
     await reach(app, () => load("Repositories"), shows("Plant Documents"));
     const rename = async () => {
@@ -59,7 +59,7 @@ test("whichever request goes wrong, people connect a repository of another serve
       await field(0).fill("documents.example.com");
       await field(1).fill("robin");
       await field(2).fill("secret");
-      await field(1).click({ force: true });
+      await app.tap(field(1));
     };
     await reach(app, fillIn, shows("Archive"));
     await press("Archive");

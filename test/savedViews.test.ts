@@ -20,18 +20,20 @@ const requests = new Map(
 );
 
 /** As other pages do it. */
-const openModel = ({ page }: OpenedApp) =>
-  page.evaluate(async () => {
-    const { MobileVyl, ui } = (globalThis as any).quorvel.mobilevyl;
-    const srcPath = "/device/Models/Pump House.vornix";
-    const { fileInfo } = await MobileVyl.Project.RequestApplicationQuery("VornixCache.Query.OpenProject", {
-      srcPath,
-    });
-    const modelInfo = { name: "Pump House.vornix", srcPath, projectInfoDir: fileInfo.projectInfoDir };
-    const projectInfo = { Id: "P1", $RemoteId: "1", Name: "", Number: "" };
-    const parameters = { modelInfo, projectInfo, lastPageName: "Open" };
-    ui.MobileVylUiViewGroup.LoadByName("VornixIndex", null, parameters);
-  });
+const openModel = (app: OpenedApp) =>
+  app.answer(
+    app.page.evaluate(async () => {
+      const { MobileVyl, ui } = (globalThis as any).quorvel.mobilevyl;
+      const srcPath = "/device/Models/Pump House.vornix";
+      const { fileInfo } = await MobileVyl.Project.RequestApplicationQuery("VornixCache.Query.OpenProject", {
+        srcPath,
+      });
+      const modelInfo = { name: "Pump House.vornix", srcPath, projectInfoDir: fileInfo.projectInfoDir };
+      const projectInfo = { Id: "P1", $RemoteId: "1", Name: "", Number: "" };
+      const parameters = { modelInfo, projectInfo, lastPageName: "Open" };
+      ui.MobileVylUiViewGroup.LoadByName("VornixIndex", null, parameters);
+    }),
+  );
 
 test("whichever request on the way from a model to one of its views goes wrong, people get there", async () => {
   await host.eachFaultOf(requests, "signedIn&frontstage=open", async (app) => {
@@ -42,7 +44,7 @@ test("whichever request on the way from a model to one of its views goes wrong, 
     await app.pass(6000);
     if (request === viewList && fault !== "late") {
       if (fault === "fail") {
-        await expect.poll(() => app.dialog()).toContain("Unable to open file");
+        await app.until(async () => (await app.dialog())?.includes("Unable to open file"), true);
         await app.press("OK");
       }
       expect(await app.touchedFrontstage()).toBe("open");
@@ -50,7 +52,7 @@ test("whichever request on the way from a model to one of its views goes wrong, 
       await openModel(app);
     }
     await app.until(() => view.isVisible(), true);
-    await view.click();
+    await app.tap(view);
     await app.until(() => app.touchedFrontstage(), "modelViewer");
     expect(await app.dialog()).toBeNull();
   });

@@ -28,14 +28,14 @@ test("whichever request of the settings goes wrong, people set the app up, and w
     const updates = page.getByRole("switch", { name: "Incremental File Updates" });
     const isOn = async () => (await updates.getAttribute("aria-checked")) === "true";
     // People are faster than a late answer.
-    await (request === settings ? updates : proxy).waitFor();
-    await updates.click();
+    await app.until(() => (request === settings ? updates : proxy).isVisible(), true);
+    await app.tap(updates);
     const chosen = await isOn();
     // The late answers come now.
     await app.pass(6000);
     expect(await isOn()).toBe(chosen);
     await app.until(() => proxy.count(), isBroken(settings) ? 0 : 1);
-    if (!isBroken(settings)) await proxy.click();
+    if (!isBroken(settings)) await app.tap(proxy);
 
     await page.evaluate(() => {
       const { quorvel } = globalThis as any;
@@ -43,7 +43,7 @@ test("whichever request of the settings goes wrong, people set the app up, and w
     });
     await app.pass(6000);
     if (request === "MU.ProxySettingsHandler.SaveSettings" && fault === "fail") {
-      await expect.poll(() => app.dialog(), { timeout: 10_000 }).toContain("made to fail");
+      await app.until(async () => (await app.dialog())?.includes("made to fail"), true);
     } else expect(await app.dialog()).toBeNull();
     const stored = await page.evaluate(() => ({ ...localStorage }));
     const key = "orvendel.localState.Orvendel.";

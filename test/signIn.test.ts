@@ -13,22 +13,23 @@ const patience = 300_000;
 const pause = 5000;
 
 /** Whoever finds that something has come in between looks again. */
-const press = (button: Locator) => button.click({ timeout: 10_000 }).catch(() => {});
+const press = (app: OpenedApp, button: Locator) => app.tap(button).catch(() => {});
 
 /** What people do next who want to get in. They press Refresh only when they have seen a message. */
-async function signIn({ page }: OpenedApp, hasSeenMessage: boolean): Promise<void> {
+async function signIn(app: OpenedApp, hasSeenMessage: boolean): Promise<void> {
+  const { page } = app;
   const identityPage = page.locator("iframe").first().contentFrame();
   const account = identityPage.getByRole("button", { name: "robin" });
   const accept = page.getByText("Accept", { exact: true });
   if (await account.isVisible()) {
-    await press(account);
-    await press(identityPage.getByRole("button", { name: "Sign in" }));
-  } else if (await accept.isVisible()) await press(accept);
-  else if (hasSeenMessage) await press(page.getByRole("button", { name: "Refresh" }));
+    await press(app, account);
+    await press(app, identityPage.getByRole("button", { name: "Sign in" }));
+  } else if (await accept.isVisible()) await press(app, accept);
+  else if (hasSeenMessage) await press(app, page.getByRole("button", { name: "Refresh" }));
 }
-async function signOut({ page }: OpenedApp): Promise<void> {
-  const button = page.getByText("Sign out", { exact: true });
-  if (await button.isVisible()) await press(button);
+async function signOut(app: OpenedApp): Promise<void> {
+  const button = app.page.getByText("Sign out", { exact: true });
+  if (await button.isVisible()) await press(app, button);
 }
 
 /**

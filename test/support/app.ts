@@ -23,6 +23,19 @@ export type Target = string | HTMLElement | { x: number; y: number };
 
 let host: Host | undefined;
 
+const { now } = Date;
+let skipped = 0;
+Date.now = () => now() + skipped;
+
+/**
+ * Nothing is left of the last screen. Tests are faster than people: the layer would take a press on the next one for the second half of
+ * a double press on the last. A second has passed, as far as it knows.
+ */
+function clearScreen(): void {
+  rootContainer().RemoveAllViews();
+  skipped += 1000;
+}
+
 export async function startApp({ device = "tablet", screen, frontstage }: AppOptions = {}) {
   if (!host) {
     document.body.style.cssText = "margin: 0; height: 100vh; font-family: system-ui, sans-serif";
@@ -31,7 +44,7 @@ export async function startApp({ device = "tablet", screen, frontstage }: AppOpt
     host.begin();
     await host.loadRest();
   }
-  rootContainer().RemoveAllViews();
+  clearScreen();
   appWindow.setDevice(device);
   if (screen) openSampleScreen(screen);
   if (frontstage) {
@@ -80,7 +93,7 @@ const app = {
 
   /** Ends whatever screen is open. */
   async unload(): Promise<void> {
-    rootContainer().RemoveAllViews();
+    clearScreen();
     await settle();
   },
 };

@@ -45,7 +45,7 @@ export function onPage(app: OpenedApp) {
       for (await app.pass(1000); (await app.dialog()) !== null; await app.pass(1000)) await app.press("OK");
     },
     shows: (value: string) => () => text(value).isVisible(),
-    press: (value: string) => text(value).click({ force: true }),
+    press: (value: string) => app.tap(text(value)),
     load: (name: string, parameters?: object) =>
       page.evaluate(
         ([group, values]) => {
