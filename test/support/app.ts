@@ -23,7 +23,7 @@ export type Target = string | HTMLElement | { x: number; y: number };
 
 let host: Host | undefined;
 
-const { now } = Date;
+const now = Date.now.bind(Date);
 let skipped = 0;
 Date.now = () => now() + skipped;
 
@@ -206,7 +206,8 @@ function finger(id = 0) {
     async flick(target: Target, distance: number): Promise<void> {
       await drawn();
       const { x, y } = placeOf(target);
-      const start = Date.now();
+      // The browser's time.
+      const start = now();
       for (let step = 0; step <= 5; step++) {
         touching.set(id, { id, x, y: y + (step * distance) / 5 });
         await touch(step === 0 ? "touchStart" : "touchMove", start + step * 10);

@@ -227,13 +227,14 @@ export class SignInPageViewGroup extends MobileVylUiViewGroup {
       this.m_statusText?.SetText(message || OrvendelUi.l10n.MESSAGE_ChangeZendryUser);
       return;
     }
-    Confirm(message, (isOk) => {
+    const close = Confirm(message, (isOk) => {
       if (this.__destroyed) return;
       const { FORMAT_ChangeZendryUser, MESSAGE_ChangeZendryUser } = OrvendelUi.l10n;
       if (isOk) this.DoZendryClientSignIn(true);
       else if (AnotherUserName) this.m_statusText?.SetText(sprintf(FORMAT_ChangeZendryUser, AnotherUserName));
       else this.m_statusText?.SetText(MESSAGE_ChangeZendryUser);
     });
+    this._UntilEnd(close);
   }
 
   // And on.

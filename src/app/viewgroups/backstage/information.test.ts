@@ -71,6 +71,13 @@ test("whatever the desktop's client answers, and how often, a user is signed in 
   page.OnZendryClientSignIn();
   for (const { succeed } of requests.slice(2)) succeed();
   expect(signedIn).toHaveBeenCalledOnce();
+
+  // A question goes with its page.
+  page.DoZendryClientSignIn();
+  requests[4].refuse({ Message: "Robin was here", AnotherUser: true });
+  expect(host.take("dismiss")).toHaveLength(0);
+  load("EULA");
+  expect(host.take("dismiss")).toHaveLength(1);
 });
 
 test("desktops have a page with links for help; the guide never comes there", async () => {
