@@ -77,14 +77,25 @@ export function cornersOf(element: Pick<MarkupElement, "type" | "points">): read
   return [a, [b[0], a[1]], b, [a[0], b[1]]];
 }
 
+/** So many points of a circle, with its middle at 0. */
+const circle = (count: number): FlatPoint[] =>
+  Array.from({ length: count }, (_, i): FlatPoint => {
+    const angle = (i * 2 * Math.PI) / count;
+    return [Math.cos(angle), Math.sin(angle)];
+  });
+
+const ring = circle(72);
+
 function ellipse([a, b = a]: readonly FlatPoint[]): FlatPoint[] {
   const [x, y] = [(a[0] + b[0]) / 2, (a[1] + b[1]) / 2];
-  const count = 72;
-  return Array.from({ length: count }, (_, i): FlatPoint => {
-    const angle = (i * 2 * Math.PI) / count;
-    return [x + (Math.cos(angle) * (b[0] - a[0])) / 2, y + (Math.sin(angle) * (b[1] - a[1])) / 2];
-  });
+  const [width, height] = [(b[0] - a[0]) / 2, (b[1] - a[1]) / 2];
+  return ring.map(([right, up]): FlatPoint => [x + right * width, y + up * height]);
 }
+
+/** Half a circle, as flat as it looks best. */
+const bump = circle(14)
+  .slice(0, 7)
+  .map(([right, up]): FlatPoint => [-right, -up * 0.9]);
 
 /** Bumps along the sides, outwards. */
 function cloud([a, b = a]: readonly FlatPoint[], pixelSize: number): FlatPoint[] {
@@ -96,7 +107,6 @@ function cloud([a, b = a]: readonly FlatPoint[], pixelSize: number): FlatPoint[]
     [right, top],
     [left, top],
   ];
-  const steps = 7;
   return corners.flatMap((from, i) => {
     const to = corners[(i + 1) % 4];
     const along = difference(to, from);
@@ -105,11 +115,12 @@ function cloud([a, b = a]: readonly FlatPoint[], pixelSize: number): FlatPoint[]
     const count = Math.max(1, Math.round(length(along) / 2 / size));
     const half = length(along) / count / 2;
     const [ahead, out] = [unit(along), leftOf(unit(along))];
-    return Array.from({ length: count * steps }, (_, step): FlatPoint => {
-      const angle = ((step % steps) * Math.PI) / steps;
-      const middle = sum(from, ahead, half * (2 * Math.floor(step / steps) + 1));
-      return sum(sum(middle, ahead, -Math.cos(angle) * half), out, -Math.sin(angle) * half * 0.9);
-    });
+    return Array.from({ length: count }, (_, i) =>
+      bump.map(([right, up]): FlatPoint => {
+        const [x, y] = [half * (2 * i + 1 + right), half * up];
+        return [from[0] + ahead[0] * x + out[0] * y, from[1] + ahead[1] * x + out[1] * y];
+      }),
+    ).flat();
   });
 }
 

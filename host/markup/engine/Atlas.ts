@@ -1,5 +1,5 @@
-/** The letters and symbols of all elements, on one picture. Letters and most symbols are white there: the element has the colour. */
-import { CanvasTexture, LinearMipmapLinearFilter } from "three";
+/** The letters and symbols of many elements, on one picture. Letters and most symbols are white there: the element has the colour. */
+import { CanvasTexture, LinearMipmapLinearFilter, RedFormat, RGBAFormat } from "three";
 import { letterFont } from "../letters.ts";
 import { symbolPicture } from "../symbols.ts";
 
@@ -13,42 +13,62 @@ export interface Spot {
   isColored: boolean;
 }
 
-const width = 2048;
-const tallest = 4096;
+/** In pixels. It grows as it is filled: with each new text all of it goes to the graphics card. */
+const smallest = { width: 1024, height: 512 };
+const largest = { width: 2048, height: 4096 };
 /** How much of a line the letters' height is: the same share as in the element. */
 const share = 1 / 1.3;
 const symbolSize = 128;
 /** Else the neighbour would shine through at the edges. */
 const gap = 2;
 
+let redraw = () => {};
+/** To be called when a symbol's picture has come. */
+export const onSymbolLoaded = (call: () => void): void => {
+  redraw = call;
+};
+
+/** By their addresses. */
+const images = new Map<string, HTMLImageElement>();
+
+function imageAt(url: string): HTMLImageElement {
+  let image = images.get(url);
+  if (!image) {
+    image = new Image();
+    image.src = url;
+    images.set(url, image);
+  }
+  return image;
+}
+
+/** Not drawn by the graphics card: taking the picture from there would wait until the card has drawn the model. */
+function createContext(size: { width: number; height: number }): CanvasRenderingContext2D {
+  const canvas = Object.assign(document.createElement("canvas"), size);
+  return canvas.getContext("2d", { willReadFrequently: true }) as CanvasRenderingContext2D;
+}
+
 export class Atlas {
-  readonly texture: CanvasTexture;
+  /** Null as long as there is nothing on it. Its colours are multiplied by their opacity. */
+  texture: CanvasTexture | null = null;
   /** Grows when all is drawn anew: every spot is another then. */
   generation = 0;
-  /** Called when a symbol has come. */
-  onLoaded: () => void = () => {};
-  readonly #canvas = document.createElement("canvas");
-  readonly #context: CanvasRenderingContext2D;
+  #context = createContext(smallest);
   readonly #spots = new Map<string, Spot>();
+  #hasColors = false;
+  #isReleased = false;
   #lineHeight = 64;
   #rows: { x: number; y: number; height: number }[] = [];
 
-  constructor() {
-    Object.assign(this.#canvas, { width, height: width / 4 });
-    this.#context = this.#canvas.getContext("2d", { willReadFrequently: false }) as CanvasRenderingContext2D;
-    this.texture = this.#createTexture();
+  get width(): number {
+    return this.#context.canvas.width;
   }
-
-  #createTexture(): CanvasTexture {
-    const texture = new CanvasTexture(this.#canvas);
-    texture.flipY = false;
-    texture.minFilter = LinearMipmapLinearFilter;
-    texture.anisotropy = 4;
-    return texture;
-  }
-
   get height(): number {
-    return this.#canvas.height;
+    return this.#context.canvas.height;
+  }
+
+  /** What is on it so far may go, as soon as its room is needed. */
+  release(): void {
+    this.#isReleased = this.#spots.size > 0;
   }
 
   text(letters: string): Spot {
@@ -58,12 +78,12 @@ export class Atlas {
     const height = this.#lineHeight;
     const font = letterFont(height * share);
     this.#context.font = font;
-    const length = Math.min(Math.ceil(this.#context.measureText(letters).width), width - gap);
+    const length = Math.min(Math.ceil(this.#context.measureText(letters).width), largest.width - gap);
     const spot = this.#reserve(key, length, height);
-    // A canvas that has grown has forgotten it.
+    // It may be another now.
     Object.assign(this.#context, { font, textBaseline: "middle", fillStyle: "#fff" });
     this.#context.fillText(letters, spot.x, spot.y + height / 2, length);
-    this.texture.needsUpdate = true;
+    this.#upload();
     return spot;
   }
 
@@ -72,49 +92,72 @@ export class Atlas {
     const known = this.#spots.get(key);
     if (known) return known;
     const spot = this.#reserve(key, symbolSize, symbolSize);
-    const picture = symbolPicture(name);
-    spot.isColored = picture.isColored;
-    const image = new Image();
-    image.onload = () => {
-      // The picture may have been begun anew meanwhile.
+    const { url, isColored } = symbolPicture(name);
+    spot.isColored = isColored;
+    this.#hasColors ||= isColored;
+    const image = imageAt(url);
+    const draw = () => {
+      // All may have been begun anew meanwhile.
       if (this.#spots.get(key) !== spot) return;
       const scale = symbolSize / Math.max(image.width, image.height, 1);
       const [wide, high] = [image.width * scale, image.height * scale];
       const [left, top] = [(symbolSize - wide) / 2, (symbolSize - high) / 2];
       this.#context.drawImage(image, spot.x + left, spot.y + top, wide, high);
-      this.texture.needsUpdate = true;
-      this.onLoaded();
+      this.#upload();
     };
-    image.src = picture.url;
+    if (image.complete && image.width > 0) draw();
+    else
+      image.addEventListener("load", () => {
+        draw();
+        redraw();
+      });
     return spot;
   }
 
-  #reserve(key: string, length: number, height: number): Spot {
-    let row = this.#rows.find((row) => row.height === height && row.x + length + gap <= width);
-    if (!row) {
-      const last = this.#rows.at(-1);
-      row = { x: 0, y: last ? last.y + last.height + gap : 0, height };
-      if (row.y + height > this.#canvas.height && !this.#grow()) {
-        this.#clear();
-        row.y = 0;
-      }
-      this.#rows.push(row);
+  #upload(): void {
+    // What is all white needs one number for each pixel, and goes to the card five times as fast.
+    const format = this.#hasColors ? RGBAFormat : RedFormat;
+    if (this.texture?.format !== format) {
+      this.texture?.dispose();
+      this.texture = new CanvasTexture(this.#context.canvas);
+      this.texture.format = format;
+      this.texture.premultiplyAlpha = true;
+      this.texture.flipY = false;
+      this.texture.minFilter = LinearMipmapLinearFilter;
+      this.texture.anisotropy = 4;
     }
-    const spot = { x: row.x, y: row.y, width: length, height, isColored: false };
-    row.x += length + gap;
-    this.#spots.set(key, spot);
-    return spot;
+    this.texture.needsUpdate = true;
+  }
+
+  #reserve(key: string, length: number, height: number): Spot {
+    for (;;) {
+      const last = this.#rows.at(-1);
+      const next = { x: 0, y: last ? last.y + last.height + gap : 0, height };
+      const row = [...this.#rows, next].find(
+        (row) => row.height === height && row.x + length + gap <= this.width && row.y + height <= this.height,
+      );
+      if (!row) {
+        if (this.#isReleased || !this.#grow()) this.#clear();
+        continue;
+      }
+      if (row === next) this.#rows.push(row);
+      const spot = { x: row.x, y: row.y, width: length, height, isColored: false };
+      row.x += length + gap;
+      this.#spots.set(key, spot);
+      return spot;
+    }
   }
 
   /** False when it is as large as every graphics card takes it. */
   #grow(): boolean {
-    const { height } = this.#canvas;
-    if (height >= tallest) return false;
-    const drawn = this.#context.getImageData(0, 0, width, height);
-    this.#canvas.height = height * 2;
-    this.#context.putImageData(drawn, 0, 0);
-    // Else the card would keep the old size.
-    this.texture.dispose();
+    const { width, height } = this;
+    const isWider = width <= height && width < largest.width;
+    if (!isWider && height >= largest.height) return false;
+    const { canvas } = this.#context;
+    this.#context = createContext(isWider ? { width: width * 2, height } : { width, height: height * 2 });
+    this.#context.drawImage(canvas, 0, 0);
+    this.texture?.dispose();
+    this.texture = null;
     return true;
   }
 
@@ -124,13 +167,11 @@ export class Atlas {
     this.#clear();
   }
 
-  /** Texts that were typed letter by letter have left much behind. */
   #clear(): void {
     this.#spots.clear();
     this.#rows = [];
-    this.#context.clearRect(0, 0, width, this.#canvas.height);
+    this.#context.clearRect(0, 0, this.width, this.height);
+    this.#isReleased = false;
     this.generation += 1;
   }
-
-  static readonly width = width;
 }

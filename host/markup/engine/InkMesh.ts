@@ -1,18 +1,18 @@
 /**
- * Elements as the graphics card draws them: all in one go, each part a copy of one small shape. Lines keep their width on the
- * screen. Each part has a depth of its own, so that later ones lie above, and one that crosses itself isn't darker there.
+ * Elements as the graphics card draws them: all in one go, each part as a few triangles. Lines keep their width on the screen. Each
+ * part has a depth of its own, so that later ones lie above, and one that crosses itself isn't darker there.
  */
 import {
-  BufferAttribute,
-  DynamicDrawUsage,
+  DataTexture,
+  FloatType,
   GLSL3,
   InstancedBufferGeometry,
-  InstancedInterleavedBuffer,
-  InterleavedBufferAttribute,
   LessDepth,
   Mesh,
+  RGBAFormat,
   ShaderMaterial,
   ShapeUtils,
+  type Texture,
   Vector2,
 } from "three";
 import type { Camera } from "../../model/engine/Camera.ts";
@@ -25,13 +25,18 @@ const stride = 16;
 const layerAt = 7;
 const kinds = { area: -1, stamp: -2, colored: -3, dot: -4 };
 
+/** A part's triangles lie around its first corner like a fan. */
+const corners = 10;
+/**
+ * So many parts are drawn as copies of one shape, and read their numbers from a texture. A copy for each part would take the card
+ * several times as long where it draws by software.
+ */
+const batch = 256;
+/** In texels, of four numbers each. Every card takes as many. */
+const rowLength = 2048;
+
 const vertexShader = /* glsl */ `
-in vec3 bead;
-in vec2 square;
-in vec4 first;
-in vec4 second;
-in vec4 third;
-in vec4 more;
+uniform highp sampler2D parts;
 uniform vec2 size;
 uniform vec2 atlas;
 uniform float pixelSize;
@@ -53,7 +58,22 @@ vec2 pair(float packed_) {
   return vec2(mod(packed_, 4096.0), floor(packed_ / 4096.0));
 }
 
+vec4 numbers(int four) {
+  int at = (gl_InstanceID * ${batch} + gl_VertexID / ${corners}) * ${stride / 4} + four;
+  return texelFetch(parts, ivec2(at % ${rowLength}, at / ${rowLength}), 0);
+}
+
 void main() {
+  vec4 first = numbers(0);
+  vec4 second = numbers(1);
+  vec4 third = numbers(2);
+  vec4 more = numbers(3);
+  // A line's piece has round ends, five corners each. Taken together, the same corners are a rectangle or a triangle.
+  int corner = gl_VertexID % ${corners};
+  bool isEnd = corner > 4;
+  float angle = float(isEnd ? corner - 7 : corner + 2) * ${Math.PI / 4};
+  vec2 bead = vec2(cos(angle), sin(angle));
+  vec2 square = vec2(isEnd, corner < 2 || corner > 7);
   kind = first.w;
   // The depth of what was cleared is 1.
   depth = 1.0 - (second.w + 1.0) * ${(2 ** -20).toExponential()};
@@ -62,8 +82,8 @@ void main() {
   dashes = vec3(0.0);
   vec4 seen;
   if (kind == ${kinds.area}.0) {
-    vec3 corner = square.x > 0.5 ? third.xyz : square.y > 0.5 ? first.xyz : second.xyz;
-    seen = projectionMatrix * viewMatrix * vec4(corner, 1.0);
+    vec3 point = isEnd ? third.xyz : square.y > 0.5 ? first.xyz : second.xyz;
+    seen = projectionMatrix * viewMatrix * vec4(point, 1.0);
   } else if (kind == ${kinds.dot}.0) {
     seen = projectionMatrix * viewMatrix * vec4(first.xyz, 1.0);
     place = (square * 2.0 - 1.0) * (more.y + 1.0);
@@ -94,14 +114,14 @@ void main() {
     vec4 to = projectionMatrix * vec4(b, 1.0);
     vec2 way = (to.xy / to.w - from.xy / from.w) * size;
     vec2 ahead = dot(way, way) > 1e-8 ? normalize(way) : vec2(1.0, 0.0);
-    seen = bead.x > 0.5 ? to : from;
-    seen.xy += (ahead * bead.y + vec2(-ahead.y, ahead.x) * bead.z) * kind * 2.0 / size * seen.w;
+    seen = isEnd ? to : from;
+    seen.xy += (ahead * bead.x + vec2(-ahead.y, ahead.x) * bead.y) * kind * 2.0 / size * seen.w;
     dashes = third.xyz;
     if (dashes.x > 0.0) {
       // Dashes grow and shrink by whole steps, so that they don't run along the line while the picture is zoomed.
       float pixel = pixelSize * (isParallel ? 1.0 : -(a.z + b.z) / 2.0);
       float unit = more.w * exp2(floor(log2(pixel / more.w) + 0.5)) * kind;
-      place = vec2((bead.x > 0.5 ? along.y : along.x) / unit + bead.y, bead.z);
+      place = vec2((isEnd ? along.y : along.x) / unit + bead.x, bead.y);
     }
   }
   // Nothing is too near or too far.
@@ -125,8 +145,8 @@ void main() {
     color.a *= clamp(dashes.x - length(place) + 0.5, 0.0, 1.0);
   } else if (kind < ${kinds.area}.0) {
     vec4 texel = texture(letters, place);
-    if (kind == ${kinds.colored}.0) color.rgb = texel.rgb;
-    color.a *= texel.a;
+    if (kind == ${kinds.colored}.0) color = vec4(texel.rgb / max(texel.a, 0.01), color.a * texel.a);
+    else color.a *= texel.r;
   } else if (dashes.x > 0.0) {
     vec3 lengths = floor(dashes / 64.0);
     vec3 gaps = dashes - lengths * 64.0;
@@ -144,36 +164,12 @@ void main() {
   if (color.a < 0.02) discard;
 }`;
 
-/** A line's piece with round ends; the same corners, taken together, are a rectangle or a triangle. */
 function createShape(): InstancedBufferGeometry {
-  const geometry = new InstancedBufferGeometry();
-  const beads: number[] = [];
-  const squares: number[] = [];
-  for (let corner = 0; corner < 10; corner++) {
-    const end = corner < 5 ? 0 : 1;
-    const angle = ((end ? corner - 7 : corner + 2) * Math.PI) / 4;
-    beads.push(end, Math.cos(angle), Math.sin(angle));
-    squares.push(
-      ...[
-        [0, 1],
-        [0, 0],
-        [1, 0],
-        [1, 1],
-      ][[0, 0, 1, 1, 1, 2, 2, 2, 3, 3][corner]],
-    );
-  }
-  const triangles = Array.from({ length: 8 }, (_, i) => [0, i + 1, i + 2]).flat();
-  geometry.setAttribute("bead", new BufferAttribute(new Float32Array(beads), 3));
-  geometry.setAttribute("square", new BufferAttribute(new Float32Array(squares), 2));
-  geometry.setIndex(triangles);
-  return geometry;
+  const fans = Array.from({ length: batch }, (_, part) =>
+    Array.from({ length: corners - 2 }, (_, i) => [0, i + 1, i + 2].map((corner) => part * corners + corner)),
+  );
+  return new InstancedBufferGeometry().setIndex(fans.flat(2));
 }
-
-const atlas = new Atlas();
-/** To be called when a symbol's picture has come. */
-export const onSymbolLoaded = (call: () => void): void => {
-  atlas.onLoaded = call;
-};
 
 const material = new ShaderMaterial({
   glslVersion: GLSL3,
@@ -182,11 +178,12 @@ const material = new ShaderMaterial({
   transparent: true,
   depthFunc: LessDepth,
   uniforms: {
+    parts: { value: null as DataTexture | null },
     size: { value: new Vector2() },
     atlas: { value: new Vector2() },
     pixelSize: { value: 0 },
     isParallel: { value: false },
-    letters: { value: atlas.texture },
+    letters: { value: null as Texture | null },
   },
 });
 
@@ -194,7 +191,6 @@ const material = new ShaderMaterial({
 export function prepareInk({ width, height, pixelSize, isParallel }: Camera): void {
   const { uniforms } = material;
   uniforms.size.value.set(width, height);
-  uniforms.atlas.value.set(Atlas.width, atlas.height);
   uniforms.pixelSize.value = pixelSize;
   uniforms.isParallel.value = isParallel;
 }
@@ -205,10 +201,12 @@ class Encoder {
   #end = 0;
   #plane!: Plane;
   #ink!: Ink;
+  #atlas!: Atlas;
   #layer = 0;
 
-  begin(layer: number): void {
+  begin(atlas: Atlas, layer: number): void {
     this.#end = 0;
+    this.#atlas = atlas;
     this.#layer = layer;
   }
   get end(): number {
@@ -288,8 +286,9 @@ class Encoder {
     // A line of one point is a dot.
     const count = Math.max(points.length - 1, Math.min(points.length, 1));
     const first = this.#end;
-    for (let i = 0; i < count; i++) this.#add(width / 2, 0, 0);
+    this.#reserve(count * stride);
     const numbers = this.#numbers;
+    const { color, opacity } = this.#ink;
     let along = 0;
     let [x, y] = points[0] ?? [0, 0];
     for (let i = 0; i < count; i++) {
@@ -297,6 +296,7 @@ class Encoder {
       numbers[at] = originX + rightX * x + upX * y;
       numbers[at + 1] = originY + rightY * x + upY * y;
       numbers[at + 2] = originZ + rightZ * x + upZ * y;
+      numbers[at + 3] = width / 2;
       numbers[at + 13] = along;
       const next = points[i + 1] ?? points[i];
       along += Math.sqrt((next[0] - x) ** 2 + (next[1] - y) ** 2);
@@ -305,10 +305,14 @@ class Encoder {
       numbers[at + 4] = originX + rightX * x + upX * y;
       numbers[at + 5] = originY + rightY * x + upY * y;
       numbers[at + 6] = originZ + rightZ * x + upZ * y;
+      numbers[at + 7] = this.#layer;
       numbers[at + 8] = a * 64 + b;
       numbers[at + 9] = c * 64 + d;
       numbers[at + 10] = e * 64 + f;
+      numbers[at + 11] = opacity;
+      numbers[at + 12] = color;
       numbers[at + 14] = along;
+      numbers[at + 15] = this.#plane.pixelSize;
     }
   }
 
@@ -321,7 +325,7 @@ class Encoder {
   }
 
   #addStamp({ kind, content, corner, side, up }: Stamp): void {
-    const spot = kind === "text" ? atlas.text(content) : atlas.symbol(content);
+    const spot = kind === "text" ? this.#atlas.text(content) : this.#atlas.symbol(content);
     const at = this.#add(
       spot.isColored ? kinds.colored : kinds.stamp,
       spot.x + spot.y * 4096,
@@ -355,37 +359,48 @@ export interface Dot {
 export class InkMesh {
   readonly mesh: Mesh;
   readonly #geometry = createShape();
-  #buffer: InstancedInterleavedBuffer | null = null;
+  #numbers = new Float32Array();
+  #texture: DataTexture | null = null;
   #written = new Map<MarkupElement, Written>();
-  #generation = 0;
+  /** Of its own, so that each letter that somebody types moves few others. */
+  readonly #atlas = new Atlas();
 
   constructor() {
     this.mesh = new Mesh(this.#geometry, material);
     this.mesh.frustumCulled = false;
     this.mesh.matrixAutoUpdate = false;
     this.mesh.visible = false;
-  }
-
-  /** Its letters aren't where they were: it has to be set again. */
-  get isOutdated(): boolean {
-    return this.#generation !== atlas.generation;
+    this.mesh.onBeforeRender = () => {
+      const { parts, letters, atlas } = material.uniforms;
+      parts.value = this.#texture;
+      letters.value = this.#atlas.texture;
+      atlas.value.set(this.#atlas.width, this.#atlas.height);
+      material.uniformsNeedUpdate = true;
+    };
   }
 
   /** The first is the lowest. Dots lie above all. */
   set(elements: readonly MarkupElement[], dots: readonly Dot[] = [], firstLayer = 0): void {
+    const atlas = this.#atlas;
+    // Texts that are typed leave much behind, letter by letter.
+    if (!elements.some((element) => this.#written.has(element))) atlas.release();
     for (let round = 0; round < 5; round++) {
-      if (this.isOutdated) this.#written.clear();
-      this.#generation = atlas.generation;
-      encoder.begin(firstLayer);
+      const { generation } = atlas;
+      encoder.begin(atlas, firstLayer);
       this.#written = new Map(elements.map((element) => [element, this.#write(element)]));
+      if (atlas.generation === generation) break;
       // Letters that found no room have moved all the others: then everything is written anew.
-      if (!this.isOutdated) break;
+      this.#written.clear();
       if (round > 0) atlas.coarsen();
     }
     for (const dot of dots) encoder.addDot(dot);
     const { numbers } = encoder;
-    this.#roomFor(numbers.length).set(numbers);
-    this.#geometry.instanceCount = numbers.length / stride;
+    const batches = Math.ceil(numbers.length / stride / batch);
+    const room = this.#roomFor(batches * batch * stride);
+    room.set(numbers);
+    // What is left of the last batch has no width: nothing is seen of it.
+    room.fill(0, numbers.length, batches * batch * stride);
+    this.#geometry.instanceCount = batches;
     this.mesh.visible = numbers.length > 0;
   }
 
@@ -393,28 +408,26 @@ export class InkMesh {
   #write(element: MarkupElement): Written {
     const before = this.#written.get(element);
     const { end: start, layer } = encoder;
-    if (before && this.#buffer) encoder.copy(this.#buffer.array as Float32Array, before);
+    if (before) encoder.copy(this.#numbers, before);
     else encoder.encode(element);
     return { start, end: encoder.end, layer, layers: encoder.layer - layer };
   }
 
   #roomFor(length: number): Float32Array {
-    if (!this.#buffer || this.#buffer.array.length < length) {
+    if (!this.#texture || this.#numbers.length < length) {
       // More room than is needed now: a stroke grows with each move.
-      const room = Math.ceil((length * 1.5) / stride + 64) * stride;
-      this.#geometry.dispose();
-      this.#buffer = new InstancedInterleavedBuffer(new Float32Array(room), stride, 1);
-      this.#buffer.setUsage(DynamicDrawUsage);
-      for (const [i, name] of ["first", "second", "third", "more"].entries())
-        this.#geometry.setAttribute(name, new InterleavedBufferAttribute(this.#buffer, 4, i * 4));
+      const rows = Math.ceil((length * 1.5) / 4 / rowLength) || 1;
+      this.#texture?.dispose();
+      this.#numbers = new Float32Array(rows * rowLength * 4);
+      this.#texture = new DataTexture(this.#numbers, rowLength, rows, RGBAFormat, FloatType);
     }
-    this.#buffer.clearUpdateRanges();
-    this.#buffer.addUpdateRange(0, length);
-    this.#buffer.needsUpdate = true;
-    return this.#buffer.array as Float32Array;
+    this.#texture.needsUpdate = true;
+    return this.#numbers;
   }
 
   dispose(): void {
     this.#geometry.dispose();
+    this.#texture?.dispose();
+    this.#atlas.texture?.dispose();
   }
 }

@@ -1,12 +1,13 @@
 /** Draws the markup over the model: what is kept in one mesh for all, what is under the finger in another, with its handles. */
-import { Group } from "three";
+import { Group, type WebGLRenderer } from "three";
 import { addDrawing, type Drawing } from "../../model/engine/drawings.ts";
 import { viewports } from "../../model/viewports.ts";
 import { type MarkupElement, packColor } from "../description.ts";
 import { frameOf, handlesOf } from "../handles.ts";
 import { markup } from "../index.ts";
 import { inModel } from "../planes.ts";
-import { type Dot, InkMesh, onSymbolLoaded, prepareInk } from "./InkMesh.ts";
+import { onSymbolLoaded } from "./Atlas.ts";
+import { type Dot, InkMesh, prepareInk } from "./InkMesh.ts";
 
 const accent = packColor(20, 120, 235);
 const white = packColor(255, 255, 255);
@@ -32,11 +33,8 @@ class Sheet {
   }
 
   update(): void {
-    // The letters of one may take the room of the other's.
-    for (let round = 0; round < 2; round++) {
-      this.#updateKept();
-      this.#updateDraft();
-    }
+    this.#updateKept();
+    this.#updateDraft();
   }
 
   get #own(): MarkupElement | null {
@@ -44,8 +42,10 @@ class Sheet {
   }
 
   #updateKept(): void {
-    const replacedId = this.#own?.id ?? null;
-    if (!this.isKeptOld && replacedId === this.#replacedId && !this.#kept.isOutdated) return;
+    const draft = this.#own;
+    // A new one takes nobody's place.
+    const replacedId = draft && markup.element(draft.id) ? draft.id : null;
+    if (!this.isKeptOld && replacedId === this.#replacedId) return;
     this.isKeptOld = false;
     this.#replacedId = replacedId;
     this.#kept.set(
@@ -54,7 +54,7 @@ class Sheet {
   }
 
   #updateDraft(): void {
-    if (!this.isDraftOld && !this.#draft.isOutdated) return;
+    if (!this.isDraftOld) return;
     this.isDraftOld = false;
     const draft = this.#own;
     const { selected } = markup;
@@ -132,9 +132,16 @@ export function drawElements(elements: readonly MarkupElement[]): Drawing {
   };
 }
 
+const prepared = new WeakSet<WebGLRenderer>();
+
 addDrawing(({ renderer, camera, display, isOnScreen }) => {
   if (!isOnScreen || !markup.file) return;
   const sheet = sheets[display.savedView.is3d ? 1 : 0];
+  if (!prepared.has(renderer)) {
+    // Else the first stroke would wait until the card has learnt how to draw it.
+    renderer.compile(sheet.root, camera.camera);
+    prepared.add(renderer);
+  }
   sheet.update();
   prepareInk(camera);
   // Walls hide no markup.
