@@ -1,5 +1,14 @@
-/** Drawing on a model that has 1,000 elements already, next to the same lines drawn with nothing but `three`. */
-import { type Object3D, Scene, Vector2, WebGLRenderer } from "three";
+/** Drawing on a model that has 1,000 elements already, next to the same model and lines drawn with nothing but `three`. */
+import {
+  AmbientLight,
+  BufferAttribute,
+  BufferGeometry,
+  DirectionalLight,
+  Mesh,
+  MeshLambertMaterial,
+  Scene,
+  Vector2,
+} from "three";
 import { LineMaterial } from "three/addons/lines/LineMaterial.js";
 import { LineSegments2 } from "three/addons/lines/LineSegments2.js";
 import { LineSegmentsGeometry } from "three/addons/lines/LineSegmentsGeometry.js";
@@ -16,18 +25,18 @@ import { inksOf, outlineOf } from "../host/markup/inks.ts";
 import { createId } from "../host/markup/Markup.ts";
 import { inModel } from "../host/markup/planes.ts";
 import { rounded } from "../host/markup/strokes.ts";
-import { Viewport } from "../host/model/engine/Viewport.ts";
+import { Triangles } from "../host/model/engine/Triangles.ts";
+import type { Viewport } from "../host/model/engine/Viewport.ts";
+import type { Model } from "../host/model/Model.ts";
 import { loadModel } from "../host/model/models.ts";
-import { session } from "../host/model/session.ts";
 import { loadServices } from "../host/services/index.ts";
 import { redlinesLoaded } from "../host/services/redlineRecords.ts";
 import { compare } from "./compare.ts";
-import { type Measure, median } from "./measure.ts";
-import { buildByHand, finish } from "./model.ts";
+import { type Measure, Stopwatch } from "./measure.ts";
+import { preparePictures } from "./pictures.ts";
 
-const runs = 15;
-const unmeasured = 4;
-const viewId = 301;
+/** The whole pump house from outside. */
+const viewId = 203;
 const count = 1000;
 const file = "bench";
 
@@ -61,8 +70,29 @@ function createElements({ camera }: Viewport): MarkupElement[] {
   });
 }
 
+/** One mesh for each class; writings are left out. */
+function buildModel(model: Model): Scene {
+  const parts = new Map<string, Triangles>();
+  for (const element of model.description.elements) {
+    const { id, color } = model.classOf(element);
+    const triangles = parts.get(id) ?? new Triangles();
+    parts.set(id, triangles);
+    for (const shape of element.shapes) triangles.add(shape, color);
+  }
+  const material = new MeshLambertMaterial({ vertexColors: true });
+  const scene = new Scene().add(new AmbientLight(0xffffff, 2), new DirectionalLight(0xffffff, 1));
+  for (const { positions, normals, colors } of [...parts.values()].map((part) => part.finish())) {
+    const geometry = new BufferGeometry()
+      .setAttribute("position", new BufferAttribute(positions, 3))
+      .setAttribute("normal", new BufferAttribute(normals, 4, true))
+      .setAttribute("color", new BufferAttribute(colors, 4, true));
+    scene.add(new Mesh(geometry, material));
+  }
+  return scene;
+}
+
 /** One mesh for each colour and width. */
-function linesByHand(elements: readonly MarkupElement[]): { lines: Object3D; materials: LineMaterial[] } {
+function buildLines(elements: readonly MarkupElement[]): Scene {
   const lines = new Scene();
   const parts = new Map<string, { color: number; linewidth: number; places: number[] }>();
   for (const element of elements) {
@@ -75,21 +105,22 @@ function linesByHand(elements: readonly MarkupElement[]): { lines: Object3D; mat
       for (let i = 1; i < places.length; i++) part.places.push(...places[i - 1], ...places[i]);
     }
   }
-  const materials = [...parts.values()].map(({ places, ...look }) => {
+  for (const { places, ...look } of parts.values()) {
     const material = new LineMaterial({ ...look, depthTest: false });
+    material.resolution = new Vector2(innerWidth, innerHeight);
     lines.add(new LineSegments2(new LineSegmentsGeometry().setPositions(places), material));
-    return material;
-  });
-  return { lines, materials };
+  }
+  return lines;
 }
 
+/** Where the finger is after so many steps. It leaves nothing where it was before. */
+const placeOf = (step: number) => ({
+  clientX: 200 + step,
+  clientY: 300 + Math.round(Math.sin(step / 9) * 50),
+});
+
 export async function measureMarkup(): Promise<Measure[]> {
-  const model = await loadModel("plant");
-  const element = document.createElement("div");
-  element.style.cssText = "position: fixed; inset: 0";
-  document.body.append(element);
-  const viewport = new Viewport(element, 0);
-  viewport.picture.setSize(innerWidth, innerHeight);
+  const { viewport, element, byHand, ...pictures } = preparePictures();
   // The app's own markup of the model comes first, or it would take the place of ours.
   await loadServices();
   await viewport.open(viewId);
@@ -106,72 +137,54 @@ export async function measureMarkup(): Promise<Measure[]> {
   };
   markup.add({ redline, elements });
 
-  const renderer = new WebGLRenderer({ antialias: true });
-  renderer.setSize(innerWidth, innerHeight);
-  renderer.autoClear = false;
-  const scene = buildByHand(model);
-  const { lines, materials } = linesByHand(elements);
-  for (const material of materials) material.resolution = new Vector2(innerWidth, innerHeight);
+  byHand.autoClear = false;
+  const scene = buildModel(await loadModel("pumpHouse"));
+  const lines = buildLines(elements);
+  const point = (type: string, step: number) =>
+    element.dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: "touch", ...placeOf(step) }));
 
-  const times: Record<"open" | "ink" | "frame" | "byHand", number[]> = {
-    open: [],
-    ink: [],
-    frame: [],
-    byHand: [],
-  };
-  const measure = async (name: keyof typeof times, call: () => unknown) => {
-    const start = performance.now();
-    await call();
-    times[name].push(performance.now() - start);
-  };
-  for (let run = 0; run < unmeasured + runs; run++) {
+  const watch = new Stopwatch<"read" | "open" | "ink" | "frame" | "byHand">();
+  for (const _ of watch.runs(15, 1)) {
     markup.unload();
-    finish(element);
-    // While the browser reads, frames of the model alone would take the time of what is measured.
-    viewport.picture.setShown(false);
-    await measure("open", async () => {
-      await markup.load(file);
+    await watch.time("read", () => markup.load(file));
+    await watch.time("open", () => {
       markup.edit(redline.id);
       viewport.picture.draw();
     });
-    viewport.picture.setShown(true);
-    finish(element);
-    await measure("frame", () => {
-      viewport.camera.turn(0.01, 0, viewport.camera.target.clone());
-      viewport.picture.draw();
-      finish(element);
+    pictures.finish();
+
+    markup.startTool("Ostrel.Tool.Pencil", () => ({ info: { color: packColor(0, 255, 0), weight: 20 } }));
+    point("pointerdown", 0);
+    for (let step = 1; step < 500; step++) point("pointermove", step);
+    // The frame has this stroke besides, which the one by hand lacks.
+    const { clientX, clientY } = placeOf(500);
+    const [red, green] = await watch.time("frame", async () => {
+      await watch.time("ink", () => {
+        point("pointermove", 500);
+        viewport.picture.draw();
+      });
+      return pictures.finish(clientX, clientY);
     });
+    if (red !== 0 || green !== 255) throw new Error("The ink isn't where the finger is");
+    point("pointercancel", 500);
+    markup.endTool();
+
     const { camera } = viewport.camera;
-    await measure("byHand", () => {
-      renderer.clear();
-      renderer.render(scene, camera);
-      renderer.render(lines, camera);
-      finish(renderer);
+    await watch.time("byHand", () => {
+      byHand.clear();
+      byHand.render(scene, camera);
+      byHand.render(lines, camera);
+      pictures.finishByHand();
     });
-    // What a move costs beside the frame that follows it anyway.
-    const stroke = markup.begin("freeformdrawing", { ...elements[0], points: [] });
-    const points: FlatPoint[] = Array.from({ length: 500 }, (_, i) => [i / 10, Math.sin(i / 9)]);
-    markup.setDraft({ ...stroke, points: points.slice(0, -1) });
-    viewport.picture.draw();
-    finish(element);
-    await measure("ink", () => {
-      markup.setDraft({ ...stroke, points });
-      viewport.picture.draw();
-    });
-    finish(element);
-    markup.setDraft(null);
   }
   markup.unload();
   await records.clear("user.");
-  session.close();
-  viewport.dispose();
-  renderer.dispose();
-  element.remove();
-
-  const of = (name: keyof typeof times) => median(times[name].slice(unmeasured));
+  pictures.dispose();
+  const { read, open, ink, frame, byHand: frameByHand } = watch.medians;
   return [
-    { name: "Open a redline of 1,000 elements", value: of("open"), unit: "ms", target: 100 },
-    { name: "From a finger's move to the frame with its ink", value: of("ink"), unit: "ms", target: 16 },
-    compare("Move a model under 1,000 elements, by hand", of("frame"), of("byHand"), 1.2),
+    { name: "Open a redline of 1,000 elements", value: open, unit: "ms", target: 100 },
+    { name: "Read it from storage, as the model opens", value: read, unit: "ms" },
+    { name: "From a finger's move to the frame with its ink", value: ink, unit: "ms", target: 16 },
+    compare("A frame under 1,000 elements, against by hand", frame, frameByHand, 1.2),
   ];
 }

@@ -25,3 +25,35 @@ export async function time(call: () => unknown, runs = 15, unmeasured = 5): Prom
   }
   return median(times);
 }
+
+/** Times several things by turns. */
+export class Stopwatch<Name extends string> {
+  readonly #times = new Map<Name, number[]>();
+  #isMeasured = false;
+
+  /**
+   * So many runs, after some in which the engine gets to know the code. Fewer when they take long: where pictures are drawn by
+   * software, a frame of a large model takes a second.
+   */
+  *runs(most: number, unmeasured: number, patience = 8_000): Generator<number> {
+    const end = performance.now() + patience;
+    for (let run = 0; run < unmeasured + most; run++) {
+      if (run >= unmeasured + 3 && performance.now() > end) return;
+      this.#isMeasured = run >= unmeasured;
+      yield run;
+    }
+  }
+
+  async time<Result>(name: Name, call: () => Result): Promise<Awaited<Result>> {
+    const start = performance.now();
+    const result = await call();
+    const time = performance.now() - start;
+    if (this.#isMeasured) this.#times.set(name, [...(this.#times.get(name) ?? []), time]);
+    return result;
+  }
+
+  get medians(): Record<Name, number> {
+    const entries = [...this.#times].map(([name, times]) => [name, median(times)]);
+    return Object.fromEntries(entries);
+  }
+}

@@ -12,27 +12,17 @@ import {
   type Object3D,
   Scene,
   Vector3,
-  WebGLRenderer,
 } from "three";
 import { mergeGeometries } from "three/addons/utils/BufferGeometryUtils.js";
 import type { Shape } from "../host/model/description.ts";
-import { Viewport } from "../host/model/engine/Viewport.ts";
 import type { Model } from "../host/model/Model.ts";
 import { loadModel } from "../host/model/models.ts";
 import { session } from "../host/model/session.ts";
 import { compare } from "./compare.ts";
-import { type Measure, median } from "./measure.ts";
+import { type Measure, Stopwatch } from "./measure.ts";
+import { preparePictures } from "./pictures.ts";
 
-const runs = 7;
-const unmeasured = 2;
 const viewId = 301;
-
-/** Drawing only begins with the call: the card is done when it can tell a pixel. */
-export function finish(renderer: WebGLRenderer | HTMLElement): void {
-  const canvas = renderer instanceof WebGLRenderer ? renderer.domElement : renderer.querySelector("canvas");
-  const context = canvas?.getContext("webgl2");
-  context?.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, new Uint8Array(4));
-}
 
 function geometryOf(shape: Shape): BufferGeometry {
   if (shape.kind === "pipe") {
@@ -61,7 +51,7 @@ function geometryOf(shape: Shape): BufferGeometry {
 }
 
 /** One mesh for each class, as anybody would do it. */
-export function buildByHand(model: Model): Object3D {
+function buildByHand(model: Model): Object3D {
   const parts = new Map<string, BufferGeometry[]>();
   for (const element of model.description.elements) {
     const { id, color } = model.classOf(element);
@@ -83,57 +73,33 @@ export function buildByHand(model: Model): Object3D {
 
 export async function measureModel(): Promise<Measure[]> {
   const model = await loadModel("plant");
-  const element = document.createElement("div");
-  element.style.cssText = "position: fixed; inset: 0";
-  document.body.append(element);
-  const viewport = new Viewport(element, 0);
-  viewport.picture.setSize(innerWidth, innerHeight);
-  const renderer = new WebGLRenderer({ antialias: true });
-  renderer.setSize(innerWidth, innerHeight);
-
-  const times: Record<"open" | "frame" | "openByHand" | "frameByHand", number[]> = {
-    open: [],
-    frame: [],
-    openByHand: [],
-    frameByHand: [],
-  };
-  const measure = async (name: keyof typeof times, call: () => unknown) => {
-    const start = performance.now();
-    await call();
-    times[name].push(performance.now() - start);
-  };
-  for (let run = 0; run < unmeasured + runs; run++) {
-    await measure("open", async () => {
+  const { viewport, byHand, ...pictures } = preparePictures();
+  const watch = new Stopwatch<"open" | "frame" | "openByHand" | "frameByHand">();
+  for (const _ of watch.runs(7, 2)) {
+    await watch.time("open", async () => {
       await viewport.open(viewId);
-      finish(element);
+      pictures.finish();
     });
-    await measure("frame", () => {
-      viewport.camera.turn(0.01, 0, viewport.camera.target.clone());
-      viewport.picture.draw();
-      finish(element);
-    });
+    await watch.time("frame", pictures.turn);
     const { camera } = viewport.camera;
-    let scene: Object3D | undefined;
-    await measure("openByHand", () => {
-      scene = buildByHand(model);
-      renderer.render(scene, camera);
-      finish(renderer);
+    const scene = await watch.time("openByHand", () => {
+      const scene = buildByHand(model);
+      byHand.render(scene, camera);
+      pictures.finishByHand();
+      return scene;
     });
-    await measure("frameByHand", () => {
-      renderer.render(scene as Object3D, camera);
-      finish(renderer);
+    await watch.time("frameByHand", () => {
+      byHand.render(scene, camera);
+      pictures.finishByHand();
     });
-    scene?.traverse((mesh) => (mesh as Mesh).geometry?.dispose());
+    scene.traverse((mesh) => (mesh as Mesh).geometry?.dispose());
     session.close();
   }
-  viewport.dispose();
-  renderer.dispose();
-  element.remove();
-
-  const of = (name: keyof typeof times) => median(times[name].slice(unmeasured));
+  pictures.dispose();
+  const { open, frame, openByHand, frameByHand } = watch.medians;
   return [
-    compare("Open the large model, against three by hand", of("open"), of("openByHand"), 1.5),
-    compare("Move the large model, against three by hand", of("frame"), of("frameByHand"), 1.2),
-    { name: "A frame of the large model", value: of("frame"), unit: "ms" },
+    compare("Open the large model, against three by hand", open, openByHand, 1.5),
+    compare("Move the large model, against three by hand", frame, frameByHand, 1.2),
+    { name: "A frame of the large model", value: frame, unit: "ms" },
   ];
 }
