@@ -29,6 +29,10 @@ export class Checkbox extends formInput(MobileVylUiButton, "Checkbox") {
     const icon = this.m_isSelected ? "checkbox_on_32.png" : "checkbox_off_32.png";
     this.SetIcon(new MobileVylUiResourcePath(icon), black, iconSize, iconSize);
   }
+  /** For whoever can't see the caption beside it. */
+  _SetCaption(caption: string): void {
+    if (!this.GetLabelView()?.GetText()) this.SetTooltip(caption);
+  }
   /** For hosts that tell screen readers of it. */
   IsSelected(): boolean {
     return this.m_isSelected;

@@ -111,6 +111,7 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     const builder = this.m_builder as FormBuilder;
     const row = new ItemTemplate(builder, this.m_itemDefinition);
     row.SetAbsoluteWidth(this.absoluteWidth);
+    row._NameBoxes(this.m_table.m_header.GetViews());
     builder.ApplyStyle(row, this.m_itemDefinition.StyleGroup, this.Style);
     row.SetReadOnly(this.m_isReadOnly);
     if (this.GetRowHeight() === 0) {

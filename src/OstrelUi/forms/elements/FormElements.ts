@@ -67,6 +67,8 @@ export class FormElements extends FormImages {
       if (isOn(definition.IsRequired)) control.IsRequired = true;
     }
     if (definition.Control) this._Self.BuildForm([definition.Control], element);
+    const [caption, control] = element.GetViews();
+    if (control instanceof Checkbox && caption instanceof Label) control._SetCaption(caption.GetText());
     return element;
   }
 

@@ -12,7 +12,14 @@ import type { FormBuilder } from "../FormBuilder.ts";
 import { FlowArea } from "../layout/FlowArea.ts";
 import { l10n } from "../texts.ts";
 import { Button } from "./Button.ts";
-import { type FormElement, type FormInput, forControls, formContainer } from "./formElement.ts";
+import { Checkbox } from "./Checkbox.ts";
+import {
+  type FormElement,
+  type FormInput,
+  forControls,
+  formContainer,
+  isFormElement,
+} from "./formElement.ts";
 
 export interface RowTemplate {
   Columns?: ElementEntry[] | null;
@@ -69,6 +76,15 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     this.absoluteWidth = width;
     this.m_builder?._BuildApart(this.columns, this);
     this.SetReadOnly(this.m_isReadOnly);
+  }
+  /** A box without a text of its own goes by its column's caption. */
+  _NameBoxes(captions: readonly MobileVylUiView[]): void {
+    const cells = this.GetViews().filter((view) => isFormElement(view) && view.rowNumber > 0);
+    for (const [column, cell] of cells.entries()) {
+      const caption = captions[column];
+      if (cell instanceof Checkbox && caption instanceof MobileVylUiTextView)
+        cell._SetCaption(caption.GetText());
+    }
   }
   override SetReadOnly(readOnly: unknown): void {
     this.m_isReadOnly = isOn(readOnly);
