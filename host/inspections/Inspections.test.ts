@@ -54,7 +54,7 @@ test("what is entered outlasts the host's end without a save, unless people don'
 
 test("the server keeps photos, and gives them to a device that has lost its own", async () => {
   const photo = new Blob(["photo"]);
-  inspections.readPhoto = (path) => (path === "/here/image.jpg" ? photo : undefined);
+  inspections.readPhoto = async (path) => (path === "/here/image.jpg" ? photo : undefined);
   const attachment = {
     $JxInstanceId: "Attachment-1",
     ATTACHMENT_FILE: "image.jpg",

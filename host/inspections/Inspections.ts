@@ -24,7 +24,7 @@ export class Inspections {
   /** Told when something else is to be seen on the map. */
   onChange: () => void = () => {};
   /** Gives a photo of this device's by its path. */
-  readPhoto: (path: string) => Blob | undefined = () => undefined;
+  readPhoto: (path: string) => Promise<Blob | undefined> = async () => undefined;
   #hasDraft = false;
 
   constructor(records: Records) {
@@ -211,7 +211,7 @@ export class Inspections {
   async send(id: string): Promise<boolean> {
     await this.#exchange(id, "send", async () => {
       const inspection = this.get(id);
-      const { faults, taken } = await this.server.push(inspection, this.#photosOf(inspection));
+      const { faults, taken } = await this.server.push(inspection, await this.#photosOf(inspection));
       if (!taken) return this.#report(inspection, faults);
       this.#received.set(id, taken);
       if (this.isStarted) await this.#keepReceived();
@@ -221,13 +221,15 @@ export class Inspections {
     return this.get(id).InspectionValidationReport.STATE === reportStates.sent;
   }
 
-  #photosOf({ InspectionInspectionAttachments_InspectionAttachment: all }: Inspection): Map<string, Blob> {
-    return new Map(
-      all.flatMap(({ $JxInstanceId: id, ATTACHMENT_PATH: path }) => {
-        const photo = path && this.readPhoto(path);
-        return photo ? [[id, photo]] : [];
-      }),
-    );
+  async #photosOf({
+    InspectionInspectionAttachments_InspectionAttachment: all,
+  }: Inspection): Promise<Map<string, Blob>> {
+    const photos = new Map<string, Blob>();
+    for (const { $JxInstanceId, ATTACHMENT_PATH: path } of all) {
+      const photo = path && (await this.readPhoto(path));
+      if (photo) photos.set($JxInstanceId, photo);
+    }
+    return photos;
   }
 
   /** Sends all that have an outcome. Gives those that the server didn't take. */

@@ -44,7 +44,7 @@ function keepDraft(): void {
 
 const inspectionScreens = ["zov_page_presenter", "zov_select_coords"];
 export function startInspectionForms(): void {
-  inspections.readPhoto = (path) => userMedia.read(path);
+  inspections.readPhoto = (path) => userMedia.load(path);
   onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
     if (!inspectionScreens.includes(frontstage)) inspections.dropDraft();
   });

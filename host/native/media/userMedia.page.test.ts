@@ -25,6 +25,7 @@ test("photos lie on the device with a small picture each, also after a reload, u
   media.forget();
   expect(findPicture(first.filePath)).toBeNull();
   const later = new UserMedia(records);
+  expect((await later.load(second.filePath))?.size).toBeGreaterThan(100);
   await later.restore();
   expect(findPicture(first.filePath)).toMatchObject({ width: 1600, height: 800 });
   expect(later.read(second.filePath)?.size).toBeGreaterThan(100);

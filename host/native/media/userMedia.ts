@@ -149,6 +149,10 @@ export class UserMedia {
   read(filePath: string): Blob | undefined {
     return this.#kept.get(filePath)?.file;
   }
+  /** Also before those of earlier visits are there. */
+  async load(filePath: string): Promise<Blob | undefined> {
+    return this.read(filePath) ?? (await this.#records.get(keyStart + filePath))?.file;
+  }
   find(filePath: string): Medium | undefined {
     const medium = this.#kept.get(filePath);
     return medium && this.#tell(medium);
