@@ -64,11 +64,20 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
   }
   private _EditAttachment(attachment: Attachment, medium: MediaRecord): void {
     const page = new RedlineMediaPage(medium, 0, true);
+    const isSame = (other: Attachment) => other.$JxInstanceId === attachment.$JxInstanceId;
+    const describe = (description: string) => (other: Attachment) =>
+      isSame(other) ? { ...other, ATTACHMENT_DESC: description } : other;
     const cover = new Cover({
       container: MobileVylUiViewGroup.GetDefaultContainerView(),
       owner: this.m_pageContainer ?? undefined,
+      // People have gone to another screen, or were signed out: the inspection is saved with what they have typed.
+      close: () => {
+        const record = this._Record;
+        const text = page.m_descTextbox.GetText();
+        if (record && text) record[attachmentsKey] = recordsOf(record[attachmentsKey]).map(describe(text));
+        cover._RemoveFromParent();
+      },
     });
-    const isSame = (other: Attachment) => other.$JxInstanceId === attachment.$JxInstanceId;
     const send = (operation: string, data: object, change: (all: Attachment[]) => Attachment[]) => {
       const card = showBusyCard(cover);
       const leave = () => cover._RemoveFromParent();
@@ -92,9 +101,7 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
         Alert("Attachment must have a description", null, "Error");
         return;
       }
-      const describe = (other: Attachment) =>
-        isSame(other) ? { ...other, ATTACHMENT_DESC: description } : other;
-      send("UpdateAttachment", { fileDescription: description }, (all) => all.map(describe));
+      send("UpdateAttachment", { fileDescription: description }, (all) => all.map(describe(description)));
     };
     page.OnDeletePressed = () => {
       const remove = () => send("DeleteAttachment", {}, (all) => all.filter((other) => !isSame(other)));

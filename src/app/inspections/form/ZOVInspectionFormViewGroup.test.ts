@@ -3,6 +3,7 @@ import { resetForms, settled, takePosts } from "../../../../test/support/formHos
 import { type HostRequest, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import * as errors from "../errors.ts";
@@ -335,4 +336,11 @@ test("a photo keeps its description, and its page stays, until the host has take
   expect([await confirm("Barrier"), shownErrors]).toEqual([["Trench", true], ["Full"]]);
   answers.UpdateAttachment = () => ({});
   expect(await confirm("Barrier")).toEqual(["Barrier", false]);
+
+  // The session ends over it.
+  page.ShowAttachmentEditor(photo);
+  await run();
+  vi.spyOn(findEditor()?.m_descTextbox as { GetText(): string }, "GetText").mockReturnValue("Half typed");
+  dismissOverlays();
+  expect([page.m_form?.record?.[key]?.[0].ATTACHMENT_DESC, findEditor()]).toEqual(["Half typed", undefined]);
 });
