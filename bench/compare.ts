@@ -1,9 +1,12 @@
 /** Times the work from a call until its result is on the screen. Runs in the browser. */
 import { queue } from "../host/bridge/queue.ts";
+import { hasLateWork } from "../host/native/views/afterPaint.ts";
 import { type Measure, median } from "./measure.ts";
 
 const runs = 15;
 const unmeasured = 5;
+/** Before each step, in milliseconds: a processor that has rested is slower at first. */
+const pause = 60;
 
 /** A task of its own, without the delay that timers have. */
 function nextTask(): Promise<void> {
@@ -45,8 +48,8 @@ async function timeToPaint(call: () => void): Promise<number> {
 
 /** Late work and waste of one step must not fall into the next. */
 async function rest(): Promise<void> {
-  do await new Promise((resolve) => setTimeout(resolve));
-  while (queue.busy);
+  do await new Promise((resolve) => setTimeout(resolve, pause));
+  while (queue.busy || hasLateWork());
   (globalThis as { gc?: () => void }).gc?.();
   await nextFrame();
   await nextTask();

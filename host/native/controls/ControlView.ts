@@ -7,7 +7,9 @@ import { nameByCaption } from "./captions.ts";
 type ControlElement = (HTMLInputElement | HTMLButtonElement) & ViewElement;
 
 export class ControlView<E extends ControlElement> extends NativeView {
-  declare readonly element: E;
+  override get element(): E {
+    return super.element as E;
+  }
 
   constructor(element: E, className: string) {
     element.className = className;

@@ -2,8 +2,9 @@
  * The layer's controls have no names. What people read beside a control is what screen readers call it: the text in its frame, to
  * its left, above it, or else to its right. A list is called by the heading over it, if it has one.
  */
-import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
+import { afterPaint } from "../views/afterPaint.ts";
+import { waitsFarOff } from "../views/farOff.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
@@ -49,7 +50,7 @@ function nameLater(view: NativeView, find: Find): void {
   if (isWaiting) return;
   isWaiting = true;
   // What is a button is known by then: its text is no caption.
-  queue.addAfterLayout("captions", () => queue.addAfterLayout("captions", nameSome));
+  afterPaint(nameSome);
 }
 
 /** Once. The controls around the focus are named again: a list is, with what is in it. */
@@ -67,6 +68,7 @@ function nameSome(): void {
   const known: Texts = new Map();
   let count = 0;
   for (const [view, find] of unnamed) {
+    if (waitsFarOff(view)) continue;
     if (++count > atOnce) break;
     unnamed.delete(view);
     if (!view.destroyed) name(view, find, known);

@@ -123,7 +123,8 @@ test("the layer hears of a switch's new state while it asks for it, and only of 
 
 test("screen readers call a control by the text beside it", async () => {
   const name = (id: string) => input(id).ariaLabelledByElements?.map((text) => text.textContent);
-  expect(["Any day", "Blue", "On, fixed"].map(name)).toEqual([["Any day"], ["Blue"], ["On, fixed"]]);
+  const names = () => ["Any day", "Blue", "On, fixed"].map(name);
+  await expect.poll(names).toEqual([["Any day"], ["Blue"], ["On, fixed"]]);
 
   app.root.RemoveAllViews();
   const add = <T extends MobileVylUiView>(view: T, top: number): T => {
@@ -143,6 +144,6 @@ test("screen readers call a control by the text beside it", async () => {
   add(new app.ui.MobileVylUiTextView(), 100).SetText("State");
   showRows(add(new app.ui.MobileVylUiPickerControl(), 150), "picker");
   await app.settle();
-  const names = ["list", "picker"].map((id) => app.view(id).ariaLabelledByElements?.[0].textContent);
-  expect(names).toEqual(["Valves", "State"]);
+  const headings = () => ["list", "picker"].map((id) => app.view(id).ariaLabelledByElements?.[0].textContent);
+  await expect.poll(headings).toEqual(["Valves", "State"]);
 });

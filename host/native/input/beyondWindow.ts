@@ -44,7 +44,7 @@ function canBeScrolledTo(box: Box): boolean {
 }
 
 /** To be called when the view has another frame. */
-export function considerReach({ box, element }: PlacedView, window: Box): void {
+export function considerReach({ box, shell: element }: PlacedView, window: Box): void {
   if (!isBeyond(box, window)) {
     // The observer tells with the next frame only, and the view may get the focus now.
     if (observer && watched.has(element)) setReach(element, true);

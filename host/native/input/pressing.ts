@@ -5,6 +5,7 @@
 import { callObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
+import { afterFilling, waitsFarOff } from "../views/farOff.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
@@ -40,8 +41,13 @@ export function considerNamedButtons(view: NativeView): void {
 }
 
 function describeButtons(): void {
-  const views = [...candidates].filter((view) => !view.destroyed);
+  const there = [...candidates].filter((view) => !view.destroyed);
   candidates.clear();
+  const views = there.filter((view) => !waitsFarOff(view));
+  if (views.length < there.length) {
+    const others = there.filter(waitsFarOff);
+    afterFilling(() => others.forEach(considerButton));
+  }
   for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);

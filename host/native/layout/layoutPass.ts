@@ -5,6 +5,7 @@
 import { layer } from "../../bridge/layer.ts";
 import { attempt, queue } from "../../bridge/queue.ts";
 import { considerReach } from "../input/beyondWindow.ts";
+import { fillSeen } from "../views/farOff.ts";
 import { placeGroups } from "../views/groups.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { PlacedView } from "../views/PlacedView.ts";
@@ -35,7 +36,7 @@ let resting = false;
 /** Views without an element have no content to measure and no frame to write. */
 function placedView(box: Box): PlacedView | undefined {
   const view = box.owner as PlacedView | undefined;
-  return view?.element && view;
+  return view?.place && view;
 }
 
 const solver = new Solver(
@@ -117,6 +118,11 @@ export const layoutPass = {
     return wrapping !== null;
   },
 
+  /** A view that has just got its element. */
+  placeNow(view: PlacedView): void {
+    placeView(view);
+  },
+
   /** Calls once after the next pass has written its frames, before the reports. */
   afterNext(call: () => void): void {
     afterwards.push(call);
@@ -139,14 +145,19 @@ export const layoutPass = {
 
 queue.setLayout(layoutPass);
 
+function placeView(view: PlacedView): void {
+  attempt("placing a view", () => view.place());
+  considerReach(view, solver.root);
+}
+
 function runOnce(): void {
   const due = new Set(asked);
   const moved = solve(due);
   const scrolling = new Set<PlacedView | undefined>();
   const place = (box: Box) => {
     const view = placedView(box);
-    attempt("placing a view", () => view?.place());
-    if (view) considerReach(view, solver.root);
+    // The others are placed when they have an element.
+    if (view?.isMade) placeView(view);
     if (box.scrolls) scrolling.add(placedView(box));
     if (box.parent?.scrolls) scrolling.add(placedView(box.parent));
   };
@@ -155,6 +166,7 @@ function runOnce(): void {
   unplaced.clear();
   for (const { box } of again) if (!moved.has(box)) place(box);
   layoutPass.attachNow();
+  if (moved.size > 0) fillSeen();
   placeGroups();
   for (const view of scrolling) attempt("placing content", () => view?.onContentPlaced());
 

@@ -7,7 +7,9 @@ import { FileView } from "./FileView.ts";
 export const nothing = "data:image/svg+xml,%3Csvg%20xmlns='http://www.w3.org/2000/svg'/%3E";
 
 export class ImageView extends FileView {
-  declare readonly element: HTMLImageElement & ViewElement;
+  override get element(): HTMLImageElement & ViewElement {
+    return super.element as HTMLImageElement;
+  }
   #picture: Picture | null = null;
 
   constructor() {

@@ -9,10 +9,13 @@ import { nameByCaption } from "../controls/captions.ts";
 import { appWindow } from "../device/appWindow.ts";
 import { hideKeyboard } from "../input/keyboard.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { fillAround } from "../views/farOff.ts";
+import type { Style, Styles } from "../views/LateView.ts";
 import type { Size, ViewElement } from "../views/PlacedView.ts";
 import { type CaseTransformation, StyledTextView } from "./StyledTextView.ts";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
+type EarlyField = Partial<Pick<Field, "value" | "placeholder" | "enterKeyHint">>;
 
 // By the layer's numbers.
 const keyboards = ["", "numeric", "email", "url", "decimal", "tel"];
@@ -34,8 +37,10 @@ let wanted: EditTextView | null = null;
 
 export class EditTextView extends StyledTextView {
   protected override readonly overflow = "safe";
-  // As most are.
-  #field: Field = document.createElement("input");
+  #madeField: Field | null = null;
+  // As long as there is no field.
+  #early: EarlyField = {};
+  #earlyStyles: Styles = {};
   #isSingleLine = true;
   #isSecure = false;
   #keyboard = "";
@@ -47,17 +52,36 @@ export class EditTextView extends StyledTextView {
   #isAhead = false;
   /** The keyboard makes a word out of several keys. */
   #isComposing = false;
+  #hint = "";
 
   constructor() {
     super("text-entry", 16, 8);
-    const { element } = this;
-    element.append(this.#field);
+  }
+  protected override onMade(shell: ViewElement): void {
+    shell.append(this.#field);
+    super.onMade(shell);
     nameByCaption(this);
   }
 
+  get #field(): Field {
+    return this.#madeField ?? this.#makeField();
+  }
+  #makeField(): Field {
+    const field = document.createElement(this.#kindFor(this.text));
+    Object.assign(field, this.#early);
+    Object.assign(field.style, this.#earlyStyles);
+    this.#madeField = field;
+    return field;
+  }
+  #set<Name extends keyof EarlyField>(name: Name, value: EarlyField[Name] & string): void {
+    if (this.#madeField) this.#madeField[name] = value;
+    else this.#early[name] = value;
+  }
+
   /** The browser styles fields far faster that take nothing from the element around them but what all texts do. */
-  protected override get frameOfText(): HTMLElement {
-    return this.#field;
+  protected override setTextStyle(name: Style, value: string): void {
+    if (this.#madeField) this.#madeField.style[name] = value;
+    else this.#earlyStyles[name] = value;
   }
 
   /** One listener for all fields hears of each event: a form has hundreds of them. */
@@ -113,29 +137,31 @@ export class EditTextView extends StyledTextView {
    * Browsers fill in and hide the text of inputs only. But those drop line feeds, also stored ones: a single line that has
    * any stays in a text area.
    */
+  #kindFor(text: string): "input" | "textarea" {
+    return this.#isSecure || (this.#isSingleLine && !/[\r\n]/.test(text)) ? "input" : "textarea";
+  }
   #chooseField(text: string): void {
-    const isInput = this.#isSecure || (this.#isSingleLine && !/[\r\n]/.test(text));
-    const kind = isInput ? "input" : "textarea";
-    const old = this.#field;
-    if (kind === old.localName) return;
+    const kind = this.#kindFor(text);
+    const old = this.#madeField;
+    if (!old || kind === old.localName) return;
     const field = document.createElement(kind);
     for (const { name, value } of old.attributes) field.setAttribute(name, value);
     field.value = old.value;
     this.#isExchanging = true;
     old.replaceWith(field);
-    this.#field = field;
+    this.#madeField = field;
     if (this.#isFocused) field.focus();
     this.#isExchanging = false;
   }
 
   get text(): string {
-    return this.#field.value;
+    return this.#madeField ? this.#madeField.value : (this.#early.value ?? "");
   }
   /** A text that the layer sets while it doesn't know the user's newest letters would undo them. It hears of them next. */
   setText(text: string): void {
-    if (this.#isAhead || text === this.#field.value) return;
+    if (this.#isAhead || text === this.text) return;
     this.#chooseField(text);
-    this.#field.value = text;
+    this.#set("value", text);
     this.contentChanged();
   }
   /** A field's text can be selected anyway. */
@@ -146,12 +172,12 @@ export class EditTextView extends StyledTextView {
     const place = gravity & vertical;
     if (place === this.#place) return;
     this.#place = place;
-    const { classList } = this.element;
-    classList.toggle("at-top", place === top);
-    classList.toggle("at-bottom", place === bottom);
+    this.toggleClass("at-top", place === top);
+    this.toggleClass("at-bottom", place === bottom);
   }
   setHint(text: string): void {
-    this.#field.placeholder = text;
+    this.#hint = text;
+    this.#set("placeholder", text);
   }
   setSingleLine(isSingleLine: boolean): void {
     this.#isSingleLine = isSingleLine;
@@ -181,6 +207,7 @@ export class EditTextView extends StyledTextView {
   View_RequestKeyboardOpen(): void {
     this.#field.inputMode = this.#keyboard;
     layoutPass.attachNow();
+    fillAround(this);
     this.#field.focus();
     // What has no parent yet will be on the page then.
     wanted = this.#isFocused ? null : this;
@@ -201,7 +228,7 @@ export class EditTextView extends StyledTextView {
     this.#field.autocomplete = known.includes(this.#keyboard) ? (this.#keyboard as AutoFill) : "";
   }
   View_TextInputViewSetReturnKeyType(kind: number): void {
-    this.#field.enterKeyHint = returnKeys[kind] ?? "";
+    this.#set("enterKeyHint", returnKeys[kind] ?? "");
   }
   View_TextInputViewDisableAutoCorrection(): void {
     this.#field.spellcheck = false;
@@ -232,7 +259,7 @@ export class EditTextView extends StyledTextView {
     return !this.#isSingleLine;
   }
   override knownContentSize(): Size | null {
-    if (this.#field.localName !== "input") return null;
+    if (this.#kindFor(this.text) !== "input") return null;
     return { width: this.#naturalWidth(), height: this.lineHeight + this.paddingY };
   }
   override copyContent(width = this.#naturalWidth()): HTMLElement {
@@ -245,7 +272,7 @@ export class EditTextView extends StyledTextView {
     return { width, height: (copy.firstElementChild as HTMLElement).scrollHeight };
   }
   #naturalWidth(): number {
-    const lines = (this.text || this.#field.placeholder).split("\n").map((line) => this.widthOf(line));
+    const lines = (this.text || this.#hint).split("\n").map((line) => this.widthOf(line));
     return Math.ceil(Math.max(...lines)) + cursorWidth + this.paddingX;
   }
 }

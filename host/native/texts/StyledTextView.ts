@@ -3,6 +3,7 @@
  * the styles, what is inside inherits them.
  */
 
+import type { Style } from "../views/LateView.ts";
 import { cssColor, NativeView } from "../views/NativeView.ts";
 import { type Font, lineHeight, widthOf } from "./font.ts";
 
@@ -31,9 +32,7 @@ export abstract class StyledTextView extends NativeView {
 
   /** With the padding that the style sheet gives the class, both sides together. */
   constructor(className: string, paddingX = 0, paddingY = 0) {
-    const element = document.createElement("div");
-    element.className = className;
-    super(element, true);
+    super(className, true);
     this.#paddingX = paddingX;
     this.#paddingY = paddingY;
   }
@@ -47,9 +46,9 @@ export abstract class StyledTextView extends NativeView {
    */
   protected override readonly leftStyle = "marginLeft";
 
-  /** The element in which the text lies: it has the padding and the alignment. */
-  protected get frameOfText(): HTMLElement {
-    return this.element;
+  /** Sets a style of the element in which the text lies: that has the padding and the alignment. */
+  protected setTextStyle(name: Style, value: string): void {
+    this.setStyle(name, value);
   }
 
   /** Called when the text takes another room than before. */
@@ -92,22 +91,22 @@ export abstract class StyledTextView extends NativeView {
     this.#sizeChanged();
   }
   #sizeChanged(): void {
-    this.element.style.fontSize = `${this.#shownSize}px`;
+    this.setStyle("fontSize", `${this.#shownSize}px`);
     this.onRoomChanged();
   }
 
   View_SetFontWeightAndStyle(weight: number, style: number): void {
     this.#font.weight = weights[weight] ?? weights[0];
     this.#font.italic = style === 1;
-    this.element.style.fontWeight = String(this.#font.weight);
-    this.element.style.fontStyle = this.#font.italic ? "italic" : "";
+    this.setStyle("fontWeight", String(this.#font.weight));
+    this.setStyle("fontStyle", this.#font.italic ? "italic" : "");
     this.onRoomChanged();
   }
 
   View_SetTextPadding(left: number, top: number, right: number, bottom: number): void {
     this.#paddingX = left + right;
     this.#paddingY = top + bottom;
-    this.frameOfText.style.padding = `${top}px ${right}px ${bottom}px ${left}px`;
+    this.setTextStyle("padding", `${top}px ${right}px ${bottom}px ${left}px`);
     this.onRoomChanged();
   }
 
@@ -115,16 +114,18 @@ export abstract class StyledTextView extends NativeView {
   setTextColor(argb: number): void {
     if (argb === this.#color) return;
     this.#color = argb;
-    this.element.style.color = cssColor((argb << 8) | (argb >>> 24));
+    this.setStyle("color", cssColor((argb << 8) | (argb >>> 24)));
   }
 
   setGravity(gravity: number): void {
     const changed = gravity ^ this.#gravity;
     this.#gravity = gravity;
-    const { style } = this.frameOfText;
-    if (changed & horizontal.mask) style.textAlign = horizontal.values[gravity & horizontal.mask] ?? "";
+    if (changed & horizontal.mask) {
+      this.setTextStyle("textAlign", horizontal.values[gravity & horizontal.mask] ?? "");
+    }
     if (changed & vertical.mask) {
-      style.alignContent = `${this.overflow} ${vertical.values[gravity & vertical.mask] ?? "start"}`;
+      const place = vertical.values[gravity & vertical.mask] ?? "start";
+      this.setTextStyle("alignContent", `${this.overflow} ${place}`);
     }
   }
 

@@ -3,7 +3,7 @@
  * or where the label's way of breaking says; the page holds all of it even then, for those who listen, search or copy.
  */
 import { layoutPass } from "../layout/layoutPass.ts";
-import type { Size } from "../views/PlacedView.ts";
+import type { Size, ViewElement } from "../views/PlacedView.ts";
 import { StyledTextView } from "./StyledTextView.ts";
 import { applyStyle, findCut, slicePieces, type TextPiece } from "./textPieces.ts";
 
@@ -11,7 +11,8 @@ const breakModes = { characters: 1, clip: 2, cutHead: 3, cutTail: 4, cutMiddle: 
 const ellipsis = "…";
 
 export class TextView extends StyledTextView {
-  readonly #node = new Text();
+  /** Null until the text is on the page. */
+  #node: Text | null = null;
   #text = "";
   /** Null for a text that has one look. */
   #pieces: TextPiece[] | null = null;
@@ -29,6 +30,10 @@ export class TextView extends StyledTextView {
 
   constructor() {
     super("text");
+  }
+  protected override onMade(shell: ViewElement): void {
+    if (this.#text) this.#showWhole();
+    super.onMade(shell);
   }
 
   setText(text: string): void {
@@ -54,20 +59,20 @@ export class TextView extends StyledTextView {
     this.#isSingleLine = isSingleLine;
     this.#lines = null;
     if (!this.#text) return;
-    this.element.replaceChildren();
+    if (this.isMade) this.element.replaceChildren();
     this.#showWhole();
     this.onRoomChanged();
   }
   View_SetTextLineBreakMode(mode: number): void {
     this.#breakMode = mode;
     const { characters, cutTail } = breakModes;
-    this.element.style.wordBreak = mode === characters ? "break-all" : "";
-    this.element.style.textOverflow = mode > characters && mode !== cutTail ? "clip" : "";
+    this.setStyle("wordBreak", mode === characters ? "break-all" : "");
+    this.setStyle("textOverflow", mode > characters && mode !== cutTail ? "clip" : "");
     this.#showWhole();
     this.onRoomChanged();
   }
   setTextIsSelectable(isSelectable: boolean): void {
-    this.element.style.userSelect = isSelectable ? "text" : "";
+    this.setStyle("userSelect", isSelectable ? "text" : "");
   }
 
   get #holder(): HTMLElement {
@@ -81,12 +86,15 @@ export class TextView extends StyledTextView {
 
   #showWhole(): void {
     this.#isCut = false;
+    if (!this.isMade) return;
     if (this.#pieces) {
-      this.#node.remove();
+      this.#node?.remove();
       this.#holder.replaceChildren(...this.#pieces.map(show));
       return;
     }
-    this.#node.data = this.#isSingleLine ? this.#text.replace(/\r\n|[\r\n]/g, " ") : this.#text;
+    const data = this.#isSingleLine ? this.#text.replace(/\r\n|[\r\n]/g, " ") : this.#text;
+    this.#node ??= new Text();
+    this.#node.data = data;
     if (!this.#isSingleLine && !this.#lines) {
       if (!this.#isAlone) this.element.prepend(this.#node);
       return;
@@ -107,7 +115,9 @@ export class TextView extends StyledTextView {
   override place(): void {
     super.place();
     this.#endInParent();
-    if (!this.#isSingleLine && this.#isAlone && !this.#fitsOnLine) this.#holder.append(this.#node);
+    if (!this.#isSingleLine && this.#node && this.#isAlone && !this.#fitsOnLine) {
+      this.#holder.append(this.#node);
+    }
     if (this.#lines) this.#limitLines(this.#lines);
     else if (this.#cutsAnywhere) this.#cut();
   }
@@ -169,12 +179,14 @@ export class TextView extends StyledTextView {
 
   /** Without an element around it: that of several lines is much work for the browser. */
   get #isAlone(): boolean {
-    return this.#node.parentNode === this.element;
+    return this.#node?.parentNode === this.shell;
   }
   /** Whether there surely is room for all on one line. The page's own widths differ by a little. */
   get #fitsOnLine(): boolean {
     const { width, height } = this.box;
     if (height < this.lineHeight + this.paddingY || /[\r\n\t]/.test(this.#text)) return false;
+    // Next to no letter is as wide as that, and measuring takes time.
+    if (this.#text.length * this.lineHeight < width - this.paddingX) return true;
     if (this.#textWidth < 0) this.#textWidth = this.widthOf(this.#text);
     return this.#textWidth + 2 <= width - this.paddingX;
   }

@@ -144,6 +144,46 @@ test.each([
   },
 );
 
+test("what is far off comes a moment later, or when it is scrolled to or gets the focus", async () => {
+  const app = await startApp();
+  const { MobileVylUiContainerView, MobileVylUiTextField, MobileVylUiVerticalScrollView } = app.ui;
+  const open = async () => {
+    app.root.RemoveAllViews();
+    const page = new MobileVylUiVerticalScrollView();
+    page.SetDimensions(300, 200);
+    const fields = Array.from({ length: 60 }, (_, i) => {
+      const row = new MobileVylUiContainerView();
+      page.AddView(row);
+      row.SetHeight(50);
+      row.SetTopInset(i * 50);
+      const field = new MobileVylUiTextField();
+      field.FitInView(row);
+      field.SetText(`Valve ${i}`);
+      return field;
+    });
+    app.root.AddView(page);
+    await app.settle();
+    return { page, fields };
+  };
+  const shown = () => [...document.querySelectorAll("input")].map(({ value }) => value);
+  const first = ["Valve 0", "Valve 1", "Valve 2", "Valve 3"];
+
+  const { fields } = await open();
+  expect(shown()).toEqual(first);
+  fields[50].SetText("Pump");
+  await expect.poll(shown).toHaveLength(60);
+  expect(shown().slice(49, 52)).toEqual(["Valve 49", "Pump", "Valve 51"]);
+
+  const { page } = await open();
+  page.ScrollToBottom();
+  await app.settle();
+  expect(shown()).toEqual([...first, "Valve 56", "Valve 57", "Valve 58", "Valve 59"]);
+
+  const last = (await open()).fields[59];
+  last.RequestKeyboardOpen();
+  expect(document.activeElement).toHaveProperty("value", "Valve 59");
+});
+
 test("among hundreds of views each is where it should be, comes to the front, and may leave its place", async () => {
   const app = await startApp();
   const { MobileVylUiContainerView, MobileVylUiVerticalScrollView } = app.ui;

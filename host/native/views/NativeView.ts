@@ -6,6 +6,7 @@
 import { considerFront, modalChanged } from "../input/inFront.ts";
 import { considerButton, considerNames } from "../input/pressing.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { fillLater } from "./farOff.ts";
 import { appendTo, ungroup } from "./groups.ts";
 import { PlacedView, type ViewElement } from "./PlacedView.ts";
 
@@ -58,12 +59,17 @@ export class NativeView extends PlacedView {
   /** Whether children wait to be attached: others must come after them. */
   #hasWaiting = false;
 
-  constructor(element: HTMLElement = document.createElement("div"), isControl = false) {
-    super(element);
-    this.element.nativeView = this;
+  /** With the element, or the class, that it has besides. */
+  constructor(element: HTMLElement | string = "", isControl = false) {
+    const shell = typeof element === "string" ? null : element;
+    const className = isControl ? "view control" : "view";
+    super(shell, element && !shell ? `${className} ${element}` : className);
+    if (shell) this.shell.nativeView = this;
     this.#isControl = isControl;
-    // Far cheaper than adding to the list of classes, which few elements have yet.
-    element.className = `view ${isControl ? "control " : ""}${element.className}`.trim();
+  }
+  protected override onMade(shell: ViewElement): void {
+    shell.nativeView = this;
+    if (this.box.width >= 0) layoutPass.placeNow(this);
   }
 
   // Life.
@@ -81,7 +87,7 @@ export class NativeView extends PlacedView {
 
   /** A name for tests and people who look at the page. Several views may have the same. */
   View_SetId(id: string): void {
-    this.element.dataset.id = id;
+    this.setData("id", id);
   }
 
   // Tree.
@@ -90,12 +96,13 @@ export class NativeView extends PlacedView {
     this.parent = parent;
     this.box.parent = parent.box;
     considerNames(parent);
-    if (parent.#front > 0) this.element.style.zIndex = String(parent.#front);
+    if (parent.#front > 0) this.setStyle("zIndex", String(parent.#front));
     // With the same frame, its place in another parent is another.
     if (this.box.width >= 0) layoutPass.placeAgain(this);
-    parent.#hasWaiting ||= parent.element.isConnected;
+    parent.#hasWaiting ||= parent.isOnPage;
     if (parent.#hasWaiting) layoutPass.attachLater(this);
-    else this.attach();
+    else if (parent.isMade) this.attach();
+    else parent.keep(this);
   }
 
   override contentChanged(): void {
@@ -104,10 +111,19 @@ export class NativeView extends PlacedView {
   }
 
   attach(): void {
-    if (!this.parent) return;
-    this.parent.#hasWaiting = false;
-    this.group = appendTo(this.parent.content, this);
+    const { parent } = this;
+    if (!parent) return;
+    parent.#hasWaiting = false;
+    if (!parent.isFilled) parent.fill();
+    if (!this.isFilled && parent.isFarOff(this)) fillLater(this);
+    else this.fill();
+    this.group = appendTo(parent.content, this);
     if (this.#wasOnPage) this.restoreScrolling();
+  }
+
+  /** Whether the child is out of sight, so that what is in it can come a moment later. */
+  isFarOff(child: NativeView): boolean {
+    return this.parent?.isFarOff(child) ?? false;
   }
 
   /** Elements that leave the page lose their scroll offsets. To be called when they are back. */
@@ -128,19 +144,20 @@ export class NativeView extends PlacedView {
   }
 
   #detach(): void {
+    this.parent?.letGo(this);
     if (this.group) this.group.remove(this);
-    else this.element.remove();
+    else if (this.isMade) this.shell.remove();
     this.group = null;
   }
 
   View_RemoveFromParent(_parent?: NativeView): void {
     layoutPass.dontAttach(this);
-    this.#wasOnPage ||= this.element.isConnected;
+    this.#wasOnPage ||= this.isOnPage;
     this.#detach();
     this.parent = null;
     modalChanged(this);
     // Its level was one among the children there.
-    if (!this.destroyed) this.element.style.zIndex = "";
+    if (!this.destroyed) this.setStyle("zIndex", "");
   }
 
   // Levels instead of the elements' order: an element that is moved loses its scroll offset, its focus and its frames.
@@ -156,7 +173,7 @@ export class NativeView extends PlacedView {
     const { content } = this.parent as NativeView;
     content.style.isolation = "isolate";
     if (this.group) ungroup(content);
-    this.element.style.zIndex = String(level);
+    this.setStyle("zIndex", String(level));
   }
 
   // Look.
@@ -180,9 +197,8 @@ export class NativeView extends PlacedView {
   }
   /** The two properties are far cheaper than their shorthand. */
   #setBackground(color: string, image: string): void {
-    const { style } = this.element;
-    style.backgroundColor = color;
-    if (image !== this.#backgroundImage) style.backgroundImage = image;
+    this.setStyle("backgroundColor", color);
+    if (image !== this.#backgroundImage) this.setStyle("backgroundImage", image);
     this.#backgroundImage = image;
   }
 
@@ -191,25 +207,26 @@ export class NativeView extends PlacedView {
     const isSeen = width > 0 && (rgba & 0xff) !== 0;
     const shadow = isSeen ? border(width, rgba, sides) : "";
     // It comes again with each background.
-    if (shadow !== this.#border) this.element.style.boxShadow = shadow;
+    if (shadow !== this.#border) this.setStyle("boxShadow", shadow);
     this.#border = shadow;
   }
 
   View_SetCornerRadius(radius: number, mask: number): void {
     const at = (corner: number) => (mask & corner ? `${radius}px` : "0");
     const { topLeft, topRight, bottomRight, bottomLeft } = corners;
-    this.element.style.borderRadius =
+    const radii =
       mask === 15 ? `${radius}px` : [topLeft, topRight, bottomRight, bottomLeft].map(at).join(" ");
+    this.setStyle("borderRadius", radii);
     this.#considerState();
   }
 
   View_SetOpacity(opacity: number): void {
-    this.element.style.opacity = opacity === 1 ? "" : String(opacity);
+    this.setStyle("opacity", opacity === 1 ? "" : String(opacity));
     this.#considerState();
   }
   /** Buttons look different when they are disabled, active or open, and nobody else tells of it. */
   #considerState(): void {
-    if (this.element.role) considerButton(this);
+    if (this.isMade && this.shell.role) considerButton(this);
   }
   View_SetRotation(degrees: number): void {
     this.#rotation = degrees;
@@ -237,23 +254,23 @@ export class NativeView extends PlacedView {
 
   /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */
   View_Hide(): void {
-    this.element.style.visibility = "hidden";
+    this.setStyle("visibility", "hidden");
     modalChanged(this);
   }
   View_Show(): void {
-    this.element.style.visibility = "";
+    this.setStyle("visibility", "");
     modalChanged(this);
   }
 
   // Input.
 
   #takeTouches(on: boolean): void {
-    if (!this.#isControl) this.element.style.pointerEvents = on ? "auto" : "";
+    if (!this.#isControl) this.setStyle("pointerEvents", on ? "auto" : "");
   }
   /** Touches pass through the view and all that is in it. */
   View_SetDisableTouches(disabled: boolean): void {
-    this.element.classList.toggle("untouchable", disabled);
-    if (this.element.role) considerButton(this);
+    this.toggleClass("untouchable", disabled);
+    if (this.isMade && this.shell.role) considerButton(this);
   }
   View_SetEnableGestures(enabled: boolean): void {
     this.gestures = enabled;
@@ -261,11 +278,11 @@ export class NativeView extends PlacedView {
   }
   /** A disabled view takes no touches, nor does anything in it. */
   setEnabled(enabled: boolean): void {
-    this.element.classList.toggle("disabled", !enabled);
+    this.toggleClass("disabled", !enabled);
     this.element.ariaDisabled = enabled ? null : "true";
   }
   setSelected(selected: boolean): void {
-    this.element.classList.toggle("selected", selected);
+    this.toggleClass("selected", selected);
     this.parent?.onChildSelected(this, selected);
   }
   /** For lists, which tell which of their rows are. */

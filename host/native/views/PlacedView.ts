@@ -6,13 +6,10 @@ import type { Axis } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { measureContents } from "../layout/measureContents.ts";
 import { elementsIn, type Group } from "./groups.ts";
+import { LateView } from "./LateView.ts";
 import type { NativeView } from "./NativeView.ts";
-import { ViewProxy } from "./ViewProxy.ts";
 
-/** An element of a view leads back to it. Elements inside a control may have none: look at their ancestors. */
-export interface ViewElement extends HTMLElement {
-  nativeView?: NativeView;
-}
+export type { ViewElement } from "./LateView.ts";
 
 /** In the parent, as the element shows it. */
 export interface Frame {
@@ -29,8 +26,7 @@ export interface Size {
 
 const unknown: Size = { width: -1, height: -1 };
 
-export abstract class PlacedView extends ViewProxy {
-  readonly element: ViewElement;
+export abstract class PlacedView extends LateView {
   /** The view that holds the element. */
   parent: NativeView | null = null;
   /** What the element lies in there, when there are many. */
@@ -55,18 +51,13 @@ export abstract class PlacedView extends ViewProxy {
   #natural = unknown;
   #wrapped = unknown;
 
-  constructor(element: HTMLElement) {
-    super();
-    this.element = element;
-  }
-
   get frame(): Frame {
     return { x: this.#x, y: this.#y, width: this.#width, height: this.#height };
   }
 
   /** The element that holds the children's. */
   get content(): HTMLElement {
-    return this.element;
+    return this.shell;
   }
 
   /** What moves the element away from its parent's left edge. */
@@ -82,7 +73,7 @@ export abstract class PlacedView extends ViewProxy {
   place(): void {
     const { left, top, width, height } = this.box;
     const outer = this.parent?.box;
-    const { style } = this.element;
+    const { style } = this.shell;
     const x = left - (outer?.left ?? 0) + this.#slotX;
     const y = top - (outer?.top ?? 0) + this.#slotY;
     if (this.group) this.group.changed();

@@ -1,6 +1,8 @@
 /** A view whose children scroll along one axis. The browser scrolls; the offset is kept here, so that reads cost nothing. */
 import type { Axis, Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { afterPaint } from "./afterPaint.ts";
+import { fillSeen } from "./farOff.ts";
 import { frameOf } from "./groups.ts";
 import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
@@ -18,12 +20,12 @@ export class ScrollView extends NativeView {
   #movedAt = Number.NEGATIVE_INFINITY;
   #isHeld = false;
   #enabled = true;
+  #isLong = false;
 
   constructor(axis: Axis) {
-    super(undefined, true);
+    super(axis === "y" ? "scroll-y" : "scroll-x", true);
     this.#axis = axis;
     this.box.scrolls = axis;
-    this.element.classList.add(axis === "y" ? "scroll-y" : "scroll-x");
   }
 
   override View_OnDestroy(): void {
@@ -31,10 +33,23 @@ export class ScrollView extends NativeView {
     endScrollIndicator(this);
   }
 
+  override isFarOff({ box }: NativeView): boolean {
+    const own = this.box[this.#axis];
+    const { position, size } = box[this.#axis];
+    const start = own.position + this.#offset;
+    const isKnown = own.size > 0 && size >= 0;
+    if (isKnown && (position >= start + own.size || position + size <= start)) return true;
+    return super.isFarOff(this);
+  }
+
   override onContentPlaced(): void {
     const { position, size } = this.box[this.#axis];
     const overflows = (child: Box) => child[this.#axis].position + child[this.#axis].size > position + size;
-    this.element.classList.toggle("overflows", this.#enabled && [...this.box.children].some(overflows));
+    const isLong = [...this.box.children].some(overflows);
+    this.toggleClass("overflows", this.#enabled && isLong);
+    if (isLong === this.#isLong) return;
+    this.#isLong = isLong;
+    afterPaint(() => this.toggleClass("long", this.#isLong));
   }
 
   /** Whether the user has scrolled, and the page hasn't told yet. What the layer asks for is known at once. */
@@ -60,6 +75,7 @@ export class ScrollView extends NativeView {
     const before = this.#offset;
     this.scrollX = this.element.scrollLeft;
     this.scrollY = this.element.scrollTop;
+    fillSeen();
     this.#renderAfterLeap(before);
     showScrollIndicator(this, this.#axis);
   }
@@ -91,6 +107,7 @@ export class ScrollView extends NativeView {
     const before = element[edge];
     element[edge] = Math.min(offset, this.#axis === "y" ? element.scrollHeight : element.scrollWidth);
     this.#offset = element[edge];
+    fillSeen();
     this.#renderAfterLeap(before);
   }
   get #offset(): number {
@@ -144,7 +161,7 @@ export class ScrollView extends NativeView {
 
   View_SetScrollingEnabled(enabled: number): void {
     this.#enabled = enabled !== 0;
-    this.element.classList.toggle("scrolling-off", !this.#enabled);
+    this.toggleClass("scrolling-off", !this.#enabled);
     this.onContentPlaced();
   }
   View_VerticalScrollView_FlashScrollIndicators(): void {

@@ -62,16 +62,16 @@ export function appendTo(content: HTMLElement, view: NativeView): Group | null {
   const last = content.lastElementChild;
   let group = (last && groups.get(last)) ?? null;
   if (!group && content.childElementCount < before) {
-    content.append(view.element);
+    content.append(view.shell);
     return null;
   }
   if (!group || group.origin.childElementCount >= groupSize) {
     group = new Group();
     content.append(group.element);
   }
-  group.origin.append(view.element);
+  group.origin.append(view.shell);
   group.changed();
-  const { transform, zIndex } = view.element.style;
+  const { transform, zIndex } = view.shell.style;
   if (transform || zIndex) ungroup(content);
   return group;
 }

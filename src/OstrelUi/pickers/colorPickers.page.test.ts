@@ -73,7 +73,8 @@ test("who can't see the colours hears them", async () => {
   picker.UpdateSlider(31, 78, 121);
   await app.settle();
   const sliders = [...document.querySelectorAll<HTMLElement>("input[type=range]")];
-  expect(sliders.map((slider) => slider.ariaLabelledByElements?.[0].textContent)).toEqual(["R", "G", "B"]);
+  const names = () => sliders.map((slider) => slider.ariaLabelledByElements?.[0].textContent);
+  await expect.poll(names).toEqual(["R", "G", "B"]);
   const buttons = () => [...document.querySelectorAll("[role=button][aria-label]")];
   expect(buttons().map(({ ariaLabel }) => ariaLabel)).toContain("Color");
   await app.tap({ x: 380, y: 75 });

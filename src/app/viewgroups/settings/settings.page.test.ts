@@ -56,9 +56,9 @@ test("who can't see the marks hears which mode is chosen", async () => {
     [...app.view("page").querySelectorAll("[role=button]")].find(
       ({ textContent }) => textContent === name,
     ) as HTMLElement;
-  const manual = find("Manual Proxy");
-  const states = () => [find("Disabled"), manual].map(({ ariaPressed }) => ariaPressed);
+  const states = () => [find("Disabled"), find("Manual Proxy")].map((mode) => mode?.ariaPressed);
   await expect.poll(states).toEqual(["true", "false"]);
+  const manual = find("Manual Proxy");
   manual.scrollIntoView({ block: "center" });
   await app.tap(manual);
   await expect.poll(states).toEqual(["false", "true"]);
