@@ -90,6 +90,7 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
   const { element } = view;
   const list = element.parentElement?.closest(".list") ?? null;
   const frame = frameOf(view);
+  const hidden = hiddenAround(element.parentElement);
   for (let group = view.parent, levels = 3; group && levels > 0; group = group.parent, levels--) {
     const texts = known.get(group) ?? readTexts(group);
     known.set(group, texts);
@@ -99,7 +100,7 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
         // What a control shows is its value.
         !element.contains(text.element) &&
         // Of several pages in the same place, as those of a settings screen.
-        (!text.hidden || text.hidden.contains(element)),
+        text.hidden === hidden,
     );
     const found = find(frame, others);
     if (found) return found;
@@ -110,13 +111,17 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
 /** The innermost list and hidden page that the text is in. Null in a button: what it shows is about that. */
 function readAround(text: HTMLElement): Pick<Text, "list" | "hidden"> | null {
   let list: Element | null = null;
-  let hidden: Element | null = null;
   for (let outer: HTMLElement | null = text; outer; outer = outer.parentElement) {
     if (outer.role === "button") return null;
     if (!list && outer.classList.contains("list")) list = outer;
-    if (!hidden && outer.style.visibility === "hidden") hidden = outer;
   }
-  return { list, hidden };
+  return { list, hidden: hiddenAround(text) };
+}
+
+function hiddenAround(inner: HTMLElement | null): Element | null {
+  let outer = inner;
+  while (outer && outer.style.visibility !== "hidden") outer = outer.parentElement;
+  return outer;
 }
 
 function readTexts(group: NativeView): Text[] {
