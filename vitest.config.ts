@@ -30,6 +30,8 @@ export default defineConfig({
           // After the others, and few at a time: else the machine has no time left for anybody's pages.
           sequence: { groupOrder: 1 },
           maxWorkers: 3,
+          // Each opens dozens of pages.
+          testTimeout: 900_000,
           retry: 1,
         },
       },

@@ -5,8 +5,8 @@ import { onPage, reach } from "./support/steps.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 const requests = [
   "Orvendel",
@@ -55,7 +55,7 @@ test("whichever request about a repository goes wrong, people walk through it to
     await reach(app, open, shows("Saved Views Index"), 70_000);
     expect(await app.dialog()).toBeNull();
   });
-}, 300_000);
+});
 
 const uploadSteps = [
   "VylMapsApp.UiState.ModelName",
@@ -97,4 +97,4 @@ test("whatever goes wrong while markup is uploaded, people get it to the server 
     await reach(app, upload, async () => (await app.touchedFrontstage()) === "open", 70_000);
     expect(await app.dialog()).toBeNull();
   });
-}, 300_000);
+});

@@ -5,8 +5,8 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 /** How long people wait at most until they can try again, in milliseconds. */
 const patience = 15_000;
@@ -67,4 +67,4 @@ test("whichever request of the model viewer's drawer goes wrong, people can go o
     await press(button("Roof"));
     expect(await app.dialog()).toBeNull();
   });
-}, 240_000);
+});

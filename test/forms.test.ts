@@ -5,8 +5,8 @@ import { onPage } from "./support/steps.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 const requests = [
   "RequestFormDef",
@@ -57,4 +57,4 @@ test("whichever request of a form goes wrong, people fill it in, and find what t
     await open();
     await reads(new RegExp(`^${value}$`));
   });
-}, 300_000);
+});

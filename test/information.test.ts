@@ -4,8 +4,8 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 /** What each page asks for, and what it shows all the same. */
 const pages = {
@@ -28,5 +28,4 @@ test.each(Object.entries(pages))(
       expect(await app.dialog()).toBeNull();
     });
   },
-  120_000,
 );

@@ -5,8 +5,8 @@ import { onPage } from "./support/steps.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 type Answer = (message: { GetData(): any }) => void;
 interface Layer {
@@ -101,7 +101,7 @@ test("whichever request of an inspection goes wrong, it is sent once, whole, and
       async () => (await comments.inputValue()) === value,
     );
   });
-}, 400_000);
+});
 
 const listOperations = [
   "GetInspectionInfo",
@@ -133,4 +133,4 @@ test("whichever request of the lists goes wrong, people get their rows and find 
       await achieve(app, async () => {}, isLeft);
     }
   });
-}, 400_000);
+});

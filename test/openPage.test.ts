@@ -4,8 +4,8 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 const openProject = "VornixCache.Query.OpenProject";
 const models = "MU.VylProjectFileHandler.GetModels";
@@ -59,4 +59,4 @@ test("whichever request of the Open page goes wrong, people get to their models"
     }
     await app.until(() => page.getByText("Piping", { exact: true }).isVisible(), true);
   });
-}, 300_000);
+});

@@ -4,8 +4,8 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 /** Sent while redlines leave the device. */
 const requests = [
@@ -88,4 +88,4 @@ test("whichever request goes wrong while redlines are shared, people are told, a
     await tick("Door opens the wrong way");
     await share("Upload to server", async () => (await app.touchedFrontstage()) === "repositories");
   });
-}, 240_000);
+});

@@ -5,8 +5,8 @@ import { onPage, reach } from "./support/steps.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 test("whichever request goes wrong, people change a repository's name, and disconnect it", async () => {
   const operations = ["GetShortcuts", "GetRepository", "UpdateRepository", "DeleteRepository"];
@@ -41,7 +41,7 @@ test("whichever request goes wrong, people change a repository's name, and disco
     await reach(app, disconnect, async () => !(await shows("Works")()));
     expect([await app.dialog(), await shows("On Device")()]).toEqual([null, true]);
   });
-}, 240_000);
+});
 
 test("whichever request goes wrong, people connect a repository of another server", async () => {
   const names = ["GetRemoteRepositories", "CreateRepository"];
@@ -70,4 +70,4 @@ test("whichever request goes wrong, people connect a repository of another serve
     await reach(app, connect, async () => (await shows("Archive")()) && !(await shows("Password")()));
     expect(await app.dialog()).toBeNull();
   });
-}, 240_000);
+});

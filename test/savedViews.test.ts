@@ -4,8 +4,8 @@ import { FailingHost, type OpenedApp } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 const viewList = "MobileVyl.Message.ProjectConnection.RequestViewList";
 /** Sent by a model's page, or because people use it. */
@@ -56,4 +56,4 @@ test("whichever request on the way from a model to one of its views goes wrong, 
     await app.until(() => app.touchedFrontstage(), "modelViewer");
     expect(await app.dialog()).toBeNull();
   });
-}, 240_000);
+});

@@ -4,8 +4,8 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 const settings = "Orvendel.Query.LoadAppSettings";
 /** Sent by the page, or because people use it; whether they can be answered late. */
@@ -50,4 +50,4 @@ test("whichever request of the settings goes wrong, people set the app up, and w
     expect(stored[`${key}enabled_changesets`]).toBe(isBroken("enabled_changesets") ? "true" : String(chosen));
     expect(stored).not.toHaveProperty([`${key}lang_preference`]);
   });
-}, 240_000);
+});

@@ -5,8 +5,8 @@ import { FailingHost, type OpenedApp } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
-afterAll(() => host?.stop(), 60_000);
+});
+afterAll(() => host?.stop());
 
 /** Longer than the app waits for any number of answers. */
 const patience = 300_000;
@@ -76,4 +76,4 @@ test("whichever request of signing in and out goes wrong, people learn of it, an
     messages.push(...(await reach(app, "signin", signOut)));
     expect(messages).toHaveLength(app.fault === "late" ? 0 : 1);
   });
-}, 480_000);
+});

@@ -4,7 +4,7 @@ import { FailingHost } from "./support/failures.ts";
 let host: FailingHost;
 beforeAll(async () => {
   host = await FailingHost.start();
-}, 60_000);
+});
 afterAll(() => host?.stop());
 
 /** Where the app begins when it can't know better. */
@@ -39,4 +39,4 @@ test("whichever request of the start goes wrong, people learn what matters to th
   const news = "Orvendel.Message.ScriptUiStarted";
   const expected = [...texts, ...account, ...Object.keys(firstPages), "lang_preference", news, "open"];
   expect(requests).toEqual(expect.arrayContaining(expected));
-}, 300_000);
+});
