@@ -177,3 +177,18 @@ test("ink lies over the model, the last above the first; what is transparent isn
   markup.undo();
   expect(colorAt(350, 350)).toEqual([0, 0, 255]);
 });
+
+test("a stroke of very many points is drawn to its end, and letters beside it", () => {
+  start("Pencil", { color: 0xff0000, weight: 20 });
+  stroke(...Array.from({ length: 700 }, (_, i): Place => [300 + i / 2, 300 + (i % 2) * 6]));
+  expect(last()?.points).toHaveLength(700);
+  for (const x of [310, 480, 640]) expect(colorAt(x, 303), `at ${x}`).toEqual([0, 0, 255]);
+  const { plane, isFlat, points } = last() as NonNullable<ReturnType<typeof last>>;
+  // Four blocks without a gap, 40 pixels lower.
+  const [x, y] = points[0];
+  const place = [x, y - 40 * plane.pixelSize] as const;
+  const info = { textColor: 0x00ff00, textSize: "Large", weight: 1 } as const;
+  markup.put({ ...markup.begin("text", { plane, isFlat, points: [place] }, { info }), text: "████" });
+  const [red, green] = colorAt(350, 360);
+  expect(green - red).toBeGreaterThan(240);
+});
