@@ -72,11 +72,7 @@ const app = {
   finger,
 
   /** A short touch. */
-  async tap(target: Target): Promise<void> {
-    const point = finger();
-    await point.down(target);
-    await point.up();
-  },
+  tap: (target: Target) => finger().tap(target),
 
   /** Keys for whatever has the focus. */
   async type(text: string): Promise<void> {
@@ -184,11 +180,25 @@ async function drawn(): Promise<void> {
 
 /** One finger of a hand; several may touch at once. */
 function finger(id = 0) {
+  const press = async (target: Target) => {
+    await drawn();
+    touching.set(id, { id, ...placeOf(target) });
+    await touch("touchStart");
+  };
+  const lift = () => {
+    const lifted = touching.get(id);
+    touching.delete(id);
+    return touch("touchEnd", undefined, lifted && touching.size > 0 ? [lifted] : []);
+  };
   return {
+    /** Waits for nothing in between: on a busy machine it would be a long press. */
+    async tap(target: Target): Promise<void> {
+      await press(target);
+      await lift();
+      await settle();
+    },
     async down(target: Target): Promise<void> {
-      await drawn();
-      touching.set(id, { id, ...placeOf(target) });
-      await touch("touchStart");
+      await press(target);
       await settle();
     },
     async move(x: number, y: number): Promise<void> {
@@ -197,9 +207,7 @@ function finger(id = 0) {
       await settle();
     },
     async up(): Promise<void> {
-      const lifted = touching.get(id);
-      touching.delete(id);
-      await touch("touchEnd", undefined, lifted && touching.size > 0 ? [lifted] : []);
+      await lift();
       await settle();
     },
     /** So fast, up or down, that what scrolls goes on by itself. */
