@@ -132,17 +132,14 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       else this._OpenForm(row);
     };
     const { grid } = table;
-    const create = grid.CreateItemView;
-    grid.CreateItemView = (...section) => {
-      const row = create(...section) as TableRow;
-      // Its icon says nothing to screen readers.
-      Object.assign(row.rowCells[0], { GetTooltip: () => "Show on Map" });
-      return row;
-    };
     const fill = grid.ConfigureItemView;
     grid.ConfigureItemView = (view, position, ...rest) => {
       fill(view, position, ...rest);
-      this._OnRowFilled((view as TableRow).rowCells, table.GetRowData(position) ?? null);
+      const { rowCells } = view as TableRow;
+      const row = table.GetRowData(position) ?? null;
+      // Its icon says nothing to screen readers.
+      Object.assign(rowCells[0], { GetTooltip: () => (row?.Locate ? "Show on Map" : "") });
+      this._OnRowFilled(rowCells, row);
     };
     table.Show();
     table.AlignLeftToLeft(this.m_pageContainer, margin);
