@@ -209,7 +209,8 @@ test("among hundreds of views each is where it should be, comes to the front, an
   const scrollTo = async (i: number) => {
     page.ScrollToVerticalOffset(i * 40);
     await app.settle();
-    await new Promise(requestAnimationFrame);
+    // People see a frame once it is drawn. Before that the browser may still have to find out what is in sight.
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
   };
   await scrollTo(145);
   expect([at(20), at(220), at(380)]).toEqual(["row 145", "row 150", "row 154"]);
