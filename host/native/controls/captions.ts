@@ -4,7 +4,7 @@
  */
 import { appWindow } from "../device/appWindow.ts";
 import { afterPaint } from "../views/afterPaint.ts";
-import { waitsFarOff } from "../views/farOff.ts";
+import { afterFilling } from "../views/farOff.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
@@ -50,7 +50,7 @@ function nameLater(view: NativeView, find: Find): void {
   if (isWaiting) return;
   isWaiting = true;
   // What is a button is known by then: its text is no caption.
-  afterPaint(nameSome);
+  afterPaint(nameWhenFilled);
 }
 
 /** Once. The controls around the focus are named again: a list is, with what is in it. */
@@ -64,17 +64,19 @@ export function listenToCaptions(): void {
   });
 }
 
+/** The captions may be further up or down than the controls. */
+const nameWhenFilled = () => afterFilling(nameSome);
+
 function nameSome(): void {
   const known: Texts = new Map();
   let count = 0;
   for (const [view, find] of unnamed) {
-    if (waitsFarOff(view)) continue;
     if (++count > atOnce) break;
     unnamed.delete(view);
     if (!view.destroyed) name(view, find, known);
   }
   isWaiting = unnamed.size > 0;
-  if (isWaiting) requestIdleCallback(nameSome, { timeout: 3000 });
+  if (isWaiting) requestIdleCallback(nameWhenFilled, { timeout: 3000 });
 }
 
 function name(view: NativeView, find: Find, known: Texts): void {

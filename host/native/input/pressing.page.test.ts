@@ -144,7 +144,7 @@ test("keys and screen readers reach what can come into sight, and nothing beyond
     return element === document.activeElement;
   };
   await expect.poll(() => canFocus("Far")).toBe(false);
-  expect(canFocus("Scrolled")).toBe(true);
+  await expect.poll(() => canFocus("Scrolled")).toBe(true);
   pane.SetLeftInset(0);
   await app.settle();
   expect(canFocus("Far")).toBe(true);

@@ -5,7 +5,7 @@
 import { callObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
-import { afterFilling, waitsFarOff } from "../views/farOff.ts";
+import { afterFilling, findIncomplete } from "../views/farOff.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 
@@ -41,13 +41,11 @@ export function considerNamedButtons(view: NativeView): void {
 }
 
 function describeButtons(): void {
-  const there = [...candidates].filter((view) => !view.destroyed);
+  const incomplete = findIncomplete(candidates);
+  for (const view of incomplete) candidates.delete(view);
+  if (incomplete.length > 0) afterFilling(() => incomplete.forEach(considerButton));
+  const views = [...candidates].filter((view) => !view.destroyed);
   candidates.clear();
-  const views = there.filter((view) => !waitsFarOff(view));
-  if (views.length < there.length) {
-    const others = there.filter(waitsFarOff);
-    afterFilling(() => others.forEach(considerButton));
-  }
   for (const view of nameless) if (view.destroyed) nameless.delete(view);
   const others = views.filter((view) => !describeLayerButton(view));
   for (const view of others) if (view.gestures) describeTappable(view);

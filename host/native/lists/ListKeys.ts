@@ -4,6 +4,7 @@
  */
 import { queue } from "../../bridge/queue.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { fillAll } from "../views/farOff.ts";
 import type { ViewElement } from "../views/PlacedView.ts";
 import type { ListView } from "./ListView.ts";
 
@@ -136,7 +137,9 @@ export class ListKeys {
 /** Nobody else asks for the tab stops: they are made when the key is pressed. A picker's rows have none. */
 export function listenToTab(): void {
   const onKey = ({ key }: KeyboardEvent) => {
-    if (key === "Tab") prepareLists(document);
+    if (key !== "Tab") return;
+    fillAll();
+    prepareLists(document);
   };
   addEventListener("keydown", onKey, { capture: true });
 }

@@ -10,6 +10,7 @@ import { nameByHeading } from "../controls/captions.ts";
 import { considerButton, considerNamedButtons } from "../input/pressing.ts";
 import { Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
+import { fillAround } from "../views/farOff.ts";
 import type { NativeView } from "../views/NativeView.ts";
 import { ScrollView } from "../views/ScrollView.ts";
 import { LineHeights } from "./LineHeights.ts";
@@ -105,6 +106,11 @@ export class ListView extends ScrollView implements KeyedList {
 
   override get content(): HTMLElement {
     return this.#strip;
+  }
+
+  /** The solver doesn't know where rows are. Those that are here are in sight, or nearly so. */
+  override isFarOff(): boolean {
+    return this.parent?.isFarOff(this) ?? false;
   }
 
   /** The layer has other rows, or another number of them. */
@@ -287,6 +293,7 @@ export class ListView extends ScrollView implements KeyedList {
   }
   #setOffset(offset: number): void {
     if (Math.abs(offset - this.scrollY) < 0.5) return;
+    fillAround(this);
     this.scrollY = offset;
     this.element.scrollTop = offset;
   }

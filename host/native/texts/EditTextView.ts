@@ -216,6 +216,7 @@ export class EditTextView extends StyledTextView {
   #focusIfWanted(): void {
     if (wanted !== this) return;
     wanted = null;
+    fillAround(this);
     this.#field.focus();
   }
   View_RequestKeyboardClose(): void {

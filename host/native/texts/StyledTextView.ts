@@ -131,12 +131,11 @@ export abstract class StyledTextView extends NativeView {
 
   setTransformationMethod(transformation: CaseTransformation | null): void {
     this.#transformation = transformation;
-    const { classList, isConnected, style } = this.element;
     const isCapitalized = transformation?.css === "capitalize";
-    classList.toggle("capitalized", isCapitalized);
+    this.toggleClass("capitalized", isCapitalized);
     // What the class adds must be laid out when the browser looks for the first letter.
-    if (isCapitalized && isConnected) this.element.getBoundingClientRect();
-    style.textTransform = transformation?.css ?? "";
+    if (isCapitalized && this.isOnPage) this.shell.getBoundingClientRect();
+    this.setStyle("textTransform", transformation?.css ?? "");
     this.onRoomChanged();
   }
 }

@@ -115,6 +115,8 @@ export class NativeView extends PlacedView {
     if (!parent) return;
     parent.#hasWaiting = false;
     if (!parent.isFilled) parent.fill();
+    // The parent may have moved since the element was made.
+    if (this.isMade && this.box.width >= 0) layoutPass.placeNow(this);
     if (!this.isFilled && parent.isFarOff(this)) fillLater(this);
     else this.fill();
     this.group = appendTo(parent.content, this);
@@ -182,7 +184,7 @@ export class NativeView extends PlacedView {
     this.#setBackground(cssColor(rgba), "");
     this.#takeTouches(true);
     // Nothing to see: it is there for the touches. Or it shows by its colour whether it is chosen.
-    if (rgba === 0 || this.element.ariaPressed) considerButton(this);
+    if (rgba === 0 || (this.isMade && this.shell.ariaPressed)) considerButton(this);
   }
   View_UnsetBackground(): void {
     this.#setBackground("", "");
@@ -234,7 +236,7 @@ export class NativeView extends PlacedView {
   }
   /** Shares of the view's size. */
   View_SetAnchorPoint(x: number, y: number): void {
-    this.element.style.transformOrigin = `${x * 100}% ${y * 100}%`;
+    this.setStyle("transformOrigin", `${x * 100}% ${y * 100}%`);
   }
   View_SetXTranslation(x: number): void {
     this.translationX = x;
@@ -248,7 +250,7 @@ export class NativeView extends PlacedView {
     const x = this.translationX;
     const y = this.translationY;
     const move = x || y ? `translate(${x}px, ${y}px)` : "";
-    this.element.style.transform = this.#rotation ? `${move} rotate(${this.#rotation}deg)` : move;
+    this.setStyle("transform", this.#rotation ? `${move} rotate(${this.#rotation}deg)` : move);
     if (this.group && this.parent) ungroup(this.parent.content);
   }
 
@@ -279,7 +281,7 @@ export class NativeView extends PlacedView {
   /** A disabled view takes no touches, nor does anything in it. */
   setEnabled(enabled: boolean): void {
     this.toggleClass("disabled", !enabled);
-    this.element.ariaDisabled = enabled ? null : "true";
+    if (this.isMade || !enabled) this.shell.ariaDisabled = enabled ? null : "true";
   }
   setSelected(selected: boolean): void {
     this.toggleClass("selected", selected);

@@ -2,7 +2,7 @@
 import type { Axis, Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { afterPaint } from "./afterPaint.ts";
-import { fillSeen } from "./farOff.ts";
+import { fillAround, fillSeen } from "./farOff.ts";
 import { frameOf } from "./groups.ts";
 import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
@@ -102,6 +102,8 @@ export class ScrollView extends NativeView {
     layoutPass.afterNext(() => this.#scroll(offset));
   }
   #scroll(offset: number): void {
+    // Only what is on the page can be scrolled.
+    fillAround(this);
     const { element } = this;
     const edge = this.#axis === "y" ? "scrollTop" : "scrollLeft";
     const before = element[edge];

@@ -1,4 +1,5 @@
 /** What is out of sight in a long page gets its content a moment after the rest is seen, or when it comes into sight. */
+import { attempt } from "../../bridge/queue.ts";
 import { afterPaint } from "./afterPaint.ts";
 import { placeGroups } from "./groups.ts";
 import type { NativeView } from "./NativeView.ts";
@@ -16,20 +17,20 @@ export function fillLater(view: NativeView): void {
 function fillSome(): void {
   const end = performance.now() + patience;
   fill(() => performance.now() < end);
-  if (empty.size > 0) {
-    afterPaint(fillSome);
-    return;
-  }
+  if (empty.size > 0) afterPaint(fillSome);
+  else callWaiting();
+}
+function callWaiting(): void {
   const calls = afterwards;
   afterwards = [];
-  for (const call of calls) call();
+  for (const call of calls) attempt("after filling", call);
 }
 
 function fill(isDue: (view: NativeView) => boolean): void {
   for (const view of empty) {
     if (!isDue(view)) continue;
     empty.delete(view);
-    if (!view.destroyed) view.fill();
+    if (!view.destroyed) attempt("filling a view", () => view.fill());
   }
   placeGroups();
 }
@@ -37,6 +38,12 @@ function fill(isDue: (view: NativeView) => boolean): void {
 /** To be called when views may have come into sight. */
 export function fillSeen(): void {
   if (empty.size > 0) fill((view) => !view.parent?.isFarOff(view));
+}
+
+/** For keys, which go from one thing to the next, seen or not. */
+export function fillAll(): void {
+  if (empty.size > 0) fill(() => true);
+  callWaiting();
 }
 
 /** Brings the view on the page now, wherever it is. */
@@ -48,13 +55,23 @@ export function fillAround(view: NativeView): void {
   fill((outer) => around.has(outer));
 }
 
-/** Whether the view isn't on the page only because it is out of sight. */
-export function waitsFarOff(view: NativeView): boolean {
-  if (empty.size === 0) return false;
-  for (let outer = view.parent; outer; outer = outer.parent) if (empty.has(outer)) return true;
-  return false;
+/** Of the views, those of which something isn't on the page only because it is out of sight. */
+export function findIncomplete(views: Iterable<NativeView>): NativeView[] {
+  if (empty.size === 0) return [];
+  const around = new Set<NativeView>();
+  for (const view of empty) {
+    for (let outer: NativeView | null = view; outer && !around.has(outer); outer = outer.parent)
+      around.add(outer);
+  }
+  const liesInEmpty = (view: NativeView) => {
+    for (let outer = view.parent; outer; outer = outer.parent) if (empty.has(outer)) return true;
+    return false;
+  };
+  return [...views].filter((view) => around.has(view) || liesInEmpty(view));
 }
+
 /** Calls when nothing waits any more. */
 export function afterFilling(call: () => void): void {
-  afterwards.push(call);
+  if (empty.size > 0) afterwards.push(call);
+  else call();
 }

@@ -28,7 +28,7 @@ export class Group {
   }
 
   remove(view: NativeView): void {
-    view.element.remove();
+    view.shell.remove();
     if (this.origin.childElementCount === 0) this.element.remove();
     else this.changed();
   }
