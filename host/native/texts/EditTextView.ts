@@ -176,6 +176,7 @@ export class EditTextView extends StyledTextView {
     this.toggleClass("at-bottom", place === bottom);
   }
   setHint(text: string): void {
+    if (text === this.#hint) return;
     this.#hint = text;
     this.#set("placeholder", text);
   }
