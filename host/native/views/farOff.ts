@@ -7,17 +7,21 @@ import type { NativeView } from "./NativeView.ts";
 const empty = new Set<NativeView>();
 /** In milliseconds, at a time: who scrolls or types meanwhile notices nothing. */
 const patience = 6;
+let isWaiting = false;
 let afterwards: Array<() => void> = [];
 
 export function fillLater(view: NativeView): void {
-  if (empty.size === 0) afterPaint(fillSome);
   empty.add(view);
+  if (isWaiting) return;
+  isWaiting = true;
+  afterPaint(fillSome);
 }
 
 function fillSome(): void {
   const end = performance.now() + patience;
   fill(() => performance.now() < end);
-  if (empty.size > 0) afterPaint(fillSome);
+  isWaiting = empty.size > 0;
+  if (isWaiting) afterPaint(fillSome);
   else callWaiting();
 }
 function callWaiting(): void {
