@@ -19,7 +19,6 @@ const { measureForms } = await import("./forms.ts");
 const { measureModel } = await import("./model.ts");
 const { measureMarkup } = await import("./markup.ts");
 
-/** Typing first, since the others leave the browser with much to tidy up: a key is over before that matters. */
 const all: Record<string, () => Promise<Measure[]>> = {
   typing: measureTyping,
   formRules: measureFormRules,
@@ -35,10 +34,4 @@ const all: Record<string, () => Promise<Measure[]>> = {
   markup: measureMarkup,
 };
 
-Object.assign(globalThis, {
-  async bench(names = Object.keys(all)) {
-    const measures: Measure[] = [];
-    for (const name of names) measures.push(...(await all[name]()));
-    return measures;
-  },
-});
+Object.assign(globalThis, { benches: Object.keys(all), bench: (name: string) => all[name]() });

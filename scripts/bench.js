@@ -13,7 +13,7 @@ import { ensureChromium, findChromium } from "./chromium.js";
 const root = fileURLToPath(new URL("..", import.meta.url));
 const outDir = "dist/bench";
 
-/** In the browser, from a build like the app's. @param {string[]} [names] @returns {Promise<Measure[]>} */
+/** In the browser, from a build like the app's: each in a page of its own, since they leave much to tidy up. @param {string[]} [names] @returns {Promise<Measure[]>} */
 async function measurePage(names) {
   const rollupOptions = { input: `${root}/bench/page.html` };
   await build({ root, logLevel: "error", build: { outDir, rollupOptions } });
@@ -29,13 +29,24 @@ async function measurePage(names) {
     ],
   });
   try {
-    const page = await browser.newPage({ viewport: { width: 1024, height: 768 } });
-    page.on("pageerror", (error) => {
-      throw error;
-    });
-    await page.goto(new URL("bench/page.html", server.resolvedUrls?.local[0]).href);
-    await page.waitForFunction("globalThis.bench");
-    return await page.evaluate((only) => /** @type {any} */ (globalThis).bench(only), names);
+    /** @type {Measure[]} */
+    const measures = [];
+    /** @type {string[]} */
+    const all = [...(names ?? [""])];
+    for (const name of all) {
+      const page = await browser.newPage({ viewport: { width: 1024, height: 768 } });
+      page.on("pageerror", (error) => {
+        throw error;
+      });
+      await page.goto(new URL("bench/page.html", server.resolvedUrls?.local[0]).href);
+      await page.waitForFunction("globalThis.bench");
+      // The page knows what there is.
+      if (!name) all.push(.../** @type {string[]} */ (await page.evaluate("benches")));
+      else
+        measures.push(...(await page.evaluate((only) => /** @type {any} */ (globalThis).bench(only), name)));
+      await page.close();
+    }
+    return measures;
   } finally {
     await browser.close();
     await server.close();

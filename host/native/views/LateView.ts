@@ -91,9 +91,18 @@ export abstract class LateView extends ViewProxy {
   get isFilled(): boolean {
     return this.#inside === null;
   }
+  /** Those that are still to come, in their order. */
+  protected get waiting(): NativeView[] {
+    return [...(this.#inside ?? [])];
+  }
   fill(): void {
-    const inside = this.#inside;
+    this.fillFirst(Number.POSITIVE_INFINITY);
+  }
+  /** The others go on waiting. */
+  protected fillFirst(count: number): void {
+    const { waiting } = this;
     this.#inside = null;
-    for (const view of inside ?? []) view.attach();
+    for (const view of waiting.slice(0, count)) view.attach();
+    if (count < waiting.length) this.#inside = new Set(waiting.slice(count));
   }
 }

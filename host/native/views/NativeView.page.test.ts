@@ -170,6 +170,8 @@ test("what is far off comes a moment later, or when it is scrolled to or gets th
 
   const { fields } = await open();
   expect(shown()).toEqual(first);
+  // People can scroll to the end at once.
+  expect(document.querySelector(".scroll-y")?.scrollHeight).toBe(60 * 50);
   fields[50].SetText("Pump");
   await expect.poll(shown).toHaveLength(60);
   expect(shown().slice(49, 52)).toEqual(["Valve 49", "Pump", "Valve 51"]);

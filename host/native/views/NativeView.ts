@@ -51,6 +51,9 @@ export class NativeView extends PlacedView {
   readonly #isControl: boolean;
   #backgroundImage = "";
   #border = "";
+  #borderWidth = 0;
+  #borderColor = 0;
+  #borderSides = 0;
   #rotation = 0;
   // The highest and lowest level among the children, once one was brought to the front or sent to the back.
   #front = 0;
@@ -118,7 +121,7 @@ export class NativeView extends PlacedView {
     // The parent may have moved since the element was made.
     if (this.isMade && this.box.width >= 0) layoutPass.placeNow(this);
     if (!this.isFilled && parent.isFarOff(this)) fillLater(this);
-    else this.fill();
+    else this.fillInSight();
     this.group = appendTo(parent.content, this);
     if (this.#wasOnPage) this.restoreScrolling();
   }
@@ -126,6 +129,15 @@ export class NativeView extends PlacedView {
   /** Whether the child is out of sight, so that what is in it can come a moment later. */
   isFarOff(child: NativeView): boolean {
     return this.parent?.isFarOff(child) ?? false;
+  }
+
+  /** As `fill`, on the way to the page: what is out of sight may wait. */
+  protected fillInSight(): void {
+    this.fill();
+  }
+  /** Whether people see that something in the view is still to come. */
+  get lacksContent(): boolean {
+    return !this.parent?.isFarOff(this);
   }
 
   /** Elements that leave the page lose their scroll offsets. To be called when they are back. */
@@ -206,9 +218,13 @@ export class NativeView extends PlacedView {
 
   /** Drawn inside the bounds, over the background and under the children, whose places don't change by it. */
   View_SetBorder(width: number, rgba: number, sides: number): void {
+    // It comes again with each background.
+    if (width === this.#borderWidth && rgba === this.#borderColor && sides === this.#borderSides) return;
+    this.#borderWidth = width;
+    this.#borderColor = rgba;
+    this.#borderSides = sides;
     const isSeen = width > 0 && (rgba & 0xff) !== 0;
     const shadow = isSeen ? border(width, rgba, sides) : "";
-    // It comes again with each background.
     if (shadow !== this.#border) this.setStyle("boxShadow", shadow);
     this.#border = shadow;
   }

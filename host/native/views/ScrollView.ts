@@ -2,7 +2,7 @@
 import type { Axis, Box } from "../layout/Box.ts";
 import { layoutPass } from "../layout/layoutPass.ts";
 import { afterPaint } from "./afterPaint.ts";
-import { fillAround, fillSeen } from "./farOff.ts";
+import { fillAround, fillLater, fillSeen } from "./farOff.ts";
 import { frameOf } from "./groups.ts";
 import { NativeView } from "./NativeView.ts";
 import type { ViewElement } from "./PlacedView.ts";
@@ -14,6 +14,9 @@ const sizeOf = { x: "width", y: "height" } as const;
 const glidePause = 60;
 const longestFrame = 2000;
 
+/** Fewer views aren't worth the trouble. */
+const few = 20;
+
 export class ScrollView extends NativeView {
   readonly #axis: Axis;
   /** When it last followed a finger, or went on after one had left. */
@@ -21,6 +24,8 @@ export class ScrollView extends NativeView {
   #isHeld = false;
   #enabled = true;
   #isLong = false;
+  /** Where the page ends, as long as the views there are still to come: people can scroll to them. */
+  #end: HTMLElement | null = null;
 
   constructor(axis: Axis) {
     super(axis === "y" ? "scroll-y" : "scroll-x", true);
@@ -40,6 +45,34 @@ export class ScrollView extends NativeView {
     const isKnown = own.size > 0 && size >= 0;
     if (isKnown && (position >= start + own.size || position + size <= start)) return true;
     return super.isFarOff(this);
+  }
+
+  /** Many views at the end of a long page come later altogether. */
+  protected override fillInSight(): void {
+    const { waiting } = this;
+    let count = waiting.length;
+    while (count > 0 && this.isFarOff(waiting[count - 1])) count--;
+    const others = waiting.slice(count);
+    if (others.length < few) {
+      this.fill();
+      return;
+    }
+    this.fillFirst(count);
+    const start = this.box[this.#axis].position;
+    const ends = others.map(({ box }) => box[this.#axis].position + box[this.#axis].size - start);
+    this.#end = document.createElement("div");
+    this.#end.className = "end";
+    this.#end.style[this.#axis === "y" ? "top" : "left"] = `${Math.max(...ends) - 1}px`;
+    this.shell.append(this.#end);
+    fillLater(this);
+  }
+  override fill(): void {
+    this.#end?.remove();
+    this.#end = null;
+    super.fill();
+  }
+  override get lacksContent(): boolean {
+    return super.lacksContent && (!this.#end || this.waiting.some((view) => !this.isFarOff(view)));
   }
 
   override onContentPlaced(): void {

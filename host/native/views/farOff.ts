@@ -41,7 +41,7 @@ function fill(isDue: (view: NativeView) => boolean): void {
 
 /** To be called when views may have come into sight. */
 export function fillSeen(): void {
-  if (empty.size > 0) fill((view) => !view.parent?.isFarOff(view));
+  if (empty.size > 0) fill((view) => view.lacksContent);
 }
 
 /** For keys, which go from one thing to the next, seen or not. */

@@ -329,6 +329,8 @@ export class FormBuilder extends FormCollections {
     else delete this.m_boundQuickTextStrings[fullBinding];
   }
   GetBoundQuickTextStrings(binding?: string | null, elementId?: string | null): string[] {
+    // Most forms have none.
+    if (Object.keys(this.m_boundQuickTextStrings).length === 0) return this.m_quickTextStrings;
     // The rows of a table share those of their column.
     const fullBindings = [elementId, null].map((id) => this.ConvertToFullBinding(binding, id));
     const bound = fullBindings.map((full) => full && this.m_boundQuickTextStrings[full]).find(Boolean);
