@@ -30,7 +30,7 @@ import type { Viewport } from "../host/model/engine/Viewport.ts";
 import type { Model } from "../host/model/Model.ts";
 import { loadModel } from "../host/model/models.ts";
 import { loadServices } from "../host/services/index.ts";
-import { redlinesLoaded } from "../host/services/redlineRecords.ts";
+import { redlinesLoaded } from "../host/services/markup/redlineRecords.ts";
 import { compare } from "./compare.ts";
 import { type Measure, Stopwatch } from "./measure.ts";
 import { preparePictures } from "./pictures.ts";

@@ -45,6 +45,7 @@ import { listenToTab } from "./native/lists/ListKeys.ts";
 import { listenToTextEntries } from "./native/texts/EditTextView.ts";
 import { widthOf } from "./native/texts/font.ts";
 import { readScreens, startScreens } from "./screens/open.ts";
+import { applyPreferences } from "./services/account/preferences.ts";
 import {
   answer,
   beSignedIn,
@@ -53,9 +54,8 @@ import {
   loadServices,
   restoreAccount,
 } from "./services/index.ts";
-import { beLoggedIn, offerInspections } from "./services/inspectionState.ts";
-import { defineMarkupControl } from "./services/markupControl.ts";
-import { applyPreferences } from "./services/preferences.ts";
+import { beLoggedIn, offerInspections } from "./services/inspections/inspectionState.ts";
+import { defineMarkupControl } from "./services/markup/markupControl.ts";
 import type { ServiceContext } from "./services/service.ts";
 
 export interface HostOptions {
@@ -152,7 +152,9 @@ export function startHost(options: HostOptions): Host {
   listenToCaptions();
   listenToTextEntries();
   listenToPointers();
-  listenToDroppedFiles(async (file) => (await import("./services/markupExport.ts")).importMarkup(file));
+  listenToDroppedFiles(async (file) =>
+    (await import("./services/markup/markupExport.ts")).importMarkup(file),
+  );
   keepFieldInSight();
   listenToPressingKeys();
   moveFocusAlong();

@@ -9,7 +9,7 @@ import { forms } from "../forms/index.ts";
 import { findOptions } from "../forms/optionQueries.ts";
 import { placeOf } from "../native/media/photoPlace.ts";
 import { userMedia } from "../native/media/userMedia.ts";
-import { askForMedia } from "./media.ts";
+import { askForMedia } from "./markup/media.ts";
 import { type Handler, ServiceError } from "./service.ts";
 
 /** Answers from the form that is served. People may read why a request was refused. */

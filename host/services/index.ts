@@ -1,11 +1,11 @@
 /** Answers the requests of the layer that no other part of the host takes, from small sample data. */
 import { namesOf } from "../bridge/faults.ts";
-import { accountService } from "./account.ts";
+import { accountService } from "./account/account.ts";
 import { appService } from "./app.ts";
 import { frameworkService } from "./framework.ts";
 import { noData, type Service, type ServiceContext, ServiceError } from "./service.ts";
 
-export { beSignedIn, contextOfRequest, endSession, restoreAccount } from "./account.ts";
+export { beSignedIn, contextOfRequest, endSession, restoreAccount } from "./account/account.ts";
 
 /** What the bridge sends back: first the message, when there is one, then the reply on the bus. */
 export interface Answer {

@@ -2,13 +2,13 @@
 import { viewports } from "../model/viewports.ts";
 import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
+import { settingsQueries } from "./account/settings.ts";
+import { modelQueries } from "./files/modelCache.ts";
 import { formQueries } from "./forms.ts";
 import { issueQueries } from "./issues.ts";
-import { mediaQueries } from "./media.ts";
-import { modelQueries } from "./modelCache.ts";
-import { redlineQueries } from "./redlines.ts";
+import { mediaQueries } from "./markup/media.ts";
+import { redlineQueries } from "./markup/redlines.ts";
 import { type Handler, type Service, ServiceError } from "./service.ts";
-import { settingsQueries } from "./settings.ts";
 
 const queries: Record<string, Handler> = {
   "Ostrel.Query.CompassGetAngle": () => ({ angle: viewports.current?.northAngle ?? 0 }),

@@ -2,7 +2,7 @@
  * Opens each sample form in the frontstage for forms, which no menu leads to. The buttons of its tool bar are the host's: one
  * saves the form and closes it, others give it a photo.
  */
-import type { FormBuilder } from "../../src/OstrelUi/forms/FormBuilder.ts";
+import type { FormBuilder } from "../../src/OstrelUi/forms/builder/FormBuilder.ts";
 import { sendSignal } from "../bridge/layer.ts";
 import { onPost } from "../bridge/messages.ts";
 import type { ServedForm } from "../forms/description.ts";

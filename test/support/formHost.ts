@@ -5,9 +5,9 @@ import {
   type MobileVylUiView,
   MobileVylUiViewGroup,
 } from "../../src/framework/ui.ts";
+import { FormBuilder } from "../../src/OstrelUi/forms/builder/FormBuilder.ts";
 import type { DefinitionAnswer, FormDefinition } from "../../src/OstrelUi/forms/data/definition.ts";
 import type { FormElement } from "../../src/OstrelUi/forms/elements/formElement.ts";
-import { FormBuilder } from "../../src/OstrelUi/forms/FormBuilder.ts";
 import { settled, takeRequest, takeRequests } from "./hostRequests.ts";
 import { host } from "./kitHost.ts";
 

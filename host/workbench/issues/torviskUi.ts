@@ -11,7 +11,7 @@ import { onPost } from "../../bridge/messages.ts";
 import { viewports } from "../../model/viewports.ts";
 import { previewFile } from "../../native/media/preview.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
-import { askForMedia } from "../../services/media.ts";
+import { askForMedia } from "../../services/markup/media.ts";
 import { kit, messages, ui } from "../ui.ts";
 
 type ClashForm = InstanceType<ReturnType<typeof kit>["ClashForm"]>;

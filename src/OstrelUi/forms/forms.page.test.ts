@@ -2,9 +2,9 @@ import { expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
+import type { FormBuilder } from "./builder/FormBuilder.ts";
 import type { ElementEntry } from "./data/definition.ts";
 import type { TextField } from "./elements/TextField.ts";
-import type { FormBuilder } from "./FormBuilder.ts";
 
 const app = await startApp({ device: "phone" });
 const { MobileVylUiContainerView, MobileVylUiViewGroup } = app.ui;

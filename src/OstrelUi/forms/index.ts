@@ -1,7 +1,7 @@
 import { publish } from "../../framework/publish.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
-import * as elements from "./elements/index.ts";
-import { FormBuilder } from "./FormBuilder.ts";
+import { FormBuilder } from "./builder/FormBuilder.ts";
+import * as elements from "./published.ts";
 import { l10n } from "./texts.ts";
 
 export { FormBuilder };

@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { openForm, resetForms, takeRequests } from "../../../test/support/formHost.ts";
 import { host } from "../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiViewGroup } from "../../framework/ui.ts";
+import { FormBuilder } from "./builder/FormBuilder.ts";
 import type { Label } from "./elements/Label.ts";
 import type { TextField } from "./elements/TextField.ts";
-import { FormBuilder } from "./FormBuilder.ts";
 
 beforeEach(resetForms);
 afterEach(() => vi.restoreAllMocks());

@@ -14,8 +14,8 @@ import {
 } from "../../framework/ui.ts";
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
 import { tellFailure, tellNoAnswer } from "../dialogs/noAnswer.ts";
-import { FormBuilder } from "../forms/FormBuilder.ts";
-import { FormCover } from "../forms/FormCover.ts";
+import { FormBuilder } from "../forms/builder/FormBuilder.ts";
+import { FormCover } from "../forms/builder/FormCover.ts";
 import { recordsOf } from "../recordsOf.ts";
 import { TorviskMultiPageView } from "../torvisk/TorviskMultiPageView.ts";
 import { TorviskTextToolButton } from "../torvisk/TorviskTextToolButton.ts";

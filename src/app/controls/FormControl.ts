@@ -1,7 +1,7 @@
 /** Shows the form that the host has chosen for the frontstage "formViewer". */
 import { ConfigurableUiControl, type IConfigurableCreateInfo } from "../../framework/screens/index.ts";
 import { MobileVylUiContainerView, MobileVylUiViewGroup } from "../../framework/ui.ts";
-import { FormBuilder } from "../../OstrelUi/forms/FormBuilder.ts";
+import { FormBuilder } from "../../OstrelUi/forms/builder/FormBuilder.ts";
 import { MobileVylUiSpinnerView } from "../../OstrelUi/widgets/MobileVylUiSpinnerView.ts";
 import { ColorScheme } from "../schemes.ts";
 

@@ -9,7 +9,7 @@ import {
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
 import { hideUnavailable, showUnavailable } from "../../widgets/UnavailableView.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { AttachedFilesListItem } from "./AttachedFilesListItem.ts";
 import type { AttachedFilesWindow } from "./AttachedFilesWindow.ts";
 import { deleteMedium } from "./hostMedia.ts";

@@ -8,7 +8,7 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { Cover } from "../../dialogs/Cover.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { l10n } from "../texts.ts";
 import { ActionBar, type AddActions } from "./ActionBar.ts";
 import { AttachedFilesList } from "./AttachedFilesList.ts";

@@ -3,8 +3,8 @@ import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridg
 import { MobileVylUiButton } from "../../../framework/ui.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { formElement } from "../elements/formElement.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 
 export class ImageSelector extends formElement(MobileVylUiButton, "ImageSelector") {
   declare displayLabel: string;

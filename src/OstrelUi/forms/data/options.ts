@@ -1,6 +1,5 @@
 /** What a select list offers. */
-import { isMissing } from "../rules/values.ts";
-import { memberOf, toFormText } from "./values.ts";
+import { isMissing, memberOf, toFormText } from "./values.ts";
 
 export interface SelectOption {
   /** What the record holds. An option without any can't be chosen. */

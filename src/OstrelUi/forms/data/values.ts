@@ -1,5 +1,7 @@
 /** How forms read the loosely typed values of definitions and records. */
 
+export const isMissing = (value: unknown): value is null | undefined => value === null || value === undefined;
+
 const numeral = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
 /** The number that a value is or, as a decimal numeral, writes. */

@@ -3,8 +3,8 @@ import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridg
 import { MobileVylUiButton } from "../../../framework/ui.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { toFormText } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { formElement } from "./formElement.ts";
 
 export class Button extends formElement(MobileVylUiButton, "Button") {

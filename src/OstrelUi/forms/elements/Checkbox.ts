@@ -1,7 +1,7 @@
 /** Shows and edits what is either so or not. */
 import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { isChecked, isOn, toFormText } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { formInput } from "./formElement.ts";
 
 const iconSize = 32;

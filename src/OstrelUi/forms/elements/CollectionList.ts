@@ -4,9 +4,9 @@ import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiButton, MobileVylUiVerticalScrollView } from "../../../framework/ui.ts";
 import { Alert } from "../../dialogs/alerts.ts";
 import type { Sides, TextConfiguration } from "../../views/configure.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { captionOf, expandEntries, sortEntries } from "../data/collection.ts";
 import type { CollectionEntry } from "../data/definition.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { l10n } from "../texts.ts";
 
 const white = 0xffffffff | 0;

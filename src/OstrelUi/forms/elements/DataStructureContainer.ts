@@ -10,9 +10,9 @@ import {
 import { DeviceIsPhone } from "../../device.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { ElementDefinition, ElementEntry } from "../data/definition.ts";
 import { isOn } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { FlowArea } from "../layout/FlowArea.ts";
 import { l10n } from "../texts.ts";
 import { DataStructureGroup, type RowListDefinition } from "./DataStructureGroup.ts";

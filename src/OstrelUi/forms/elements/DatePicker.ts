@@ -1,8 +1,8 @@
 /** The date field of desktops, which lies over a text field and takes its place. */
 import { MobileVylUiDatePickerControl } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { logUnreadableDate, readFormDate } from "../data/dates.ts";
 import { isOn } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { formInput } from "./formElement.ts";
 import type { TextField } from "./TextField.ts";
 

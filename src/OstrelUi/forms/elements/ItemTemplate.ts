@@ -4,11 +4,11 @@ import {
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { FormRecord } from "../data/boundData.ts";
 import type { ElementEntry } from "../data/definition.ts";
 import { propertyOf } from "../data/rows.ts";
 import { isOn } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { FlowArea } from "../layout/FlowArea.ts";
 import { l10n } from "../texts.ts";
 import { Button } from "./Button.ts";

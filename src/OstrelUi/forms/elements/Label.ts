@@ -1,7 +1,7 @@
 /** A caption, or a value to read. */
 import { MobileVylUiTextView } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { toFormText } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { formElement } from "./formElement.ts";
 
 export class Label extends formElement(MobileVylUiTextView, "Label") {

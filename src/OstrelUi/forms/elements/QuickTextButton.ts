@@ -1,8 +1,8 @@
 /** Opens the canned texts of a text control, at whose right edge it stands. */
 import { ButtonState } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { isOn } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { l10n } from "../texts.ts";
 import { formElement } from "./formElement.ts";
 import { QuickTextPopUp } from "./QuickTextPopUp.ts";

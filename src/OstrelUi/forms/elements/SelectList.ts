@@ -6,10 +6,9 @@
 import { MobileVylUiContext, MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../device.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { isOption, readOptions, type SelectOption } from "../data/options.ts";
-import { isOn, toFormText } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
-import { isMissing } from "../rules/values.ts";
+import { isMissing, isOn, toFormText } from "../data/values.ts";
 import { l10n } from "../texts.ts";
 import { formInput } from "./formElement.ts";
 import { OstrelUiFilterDropDown } from "./OstrelUiFilterDropDown.ts";

@@ -10,6 +10,7 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../device.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { ElementDefinition, StyleGroup } from "../data/definition.ts";
 import {
   choicesOf,
@@ -24,7 +25,6 @@ import {
   sortAnswers,
 } from "../data/survey.ts";
 import { isOn } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { showBox, showText } from "../layout/styles.ts";
 import { CommentDialog } from "./CommentDialog.ts";
 import { formElement } from "./formElement.ts";

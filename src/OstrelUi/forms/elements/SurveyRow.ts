@@ -6,7 +6,7 @@ import {
   MobileVylUiTextView,
 } from "../../../framework/ui.ts";
 import { IconButton } from "../../buttons/IconButton.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { l10n } from "../texts.ts";
 import { SelectList } from "./SelectList.ts";
 

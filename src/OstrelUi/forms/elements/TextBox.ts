@@ -1,6 +1,6 @@
 /** A text of several lines. */
 import { MobileVylUiTextInputView } from "../../../framework/ui.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { textInput } from "./textInput.ts";
 
 export class TextBox extends textInput(MobileVylUiTextInputView) {

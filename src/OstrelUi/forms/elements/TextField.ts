@@ -6,8 +6,8 @@ import {
 import { MobileVylUiContext, MobileVylUiTextField } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../device.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { logUnreadableDate, readFormDate, showFormDate, startOfDay } from "../data/dates.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import { DatePicker } from "./DatePicker.ts";
 import { DatePopup } from "./DatePopup.ts";
 import type { FormElement } from "./formElement.ts";

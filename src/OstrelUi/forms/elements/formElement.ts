@@ -7,9 +7,9 @@
  */
 import { Borders } from "../../../framework/bridge/enums.ts";
 import type { MobileVylUiContainerView, MobileVylUiView } from "../../../framework/ui.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { ScriptEntry, StyleGroup } from "../data/definition.ts";
 import { unwrap } from "../data/values.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 
 export type FormControlType =
   | "Panel"

@@ -3,8 +3,8 @@ import { kit } from "../../../../host/workbench/ui.ts";
 import { startApp } from "../../../../test/support/app.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
+import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { ElementEntry } from "../data/definition.ts";
-import type { FormBuilder } from "../FormBuilder.ts";
 import type { DataStructureContainer } from "./DataStructureContainer.ts";
 import type { SelectList } from "./SelectList.ts";
 

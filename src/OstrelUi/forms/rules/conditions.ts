@@ -3,8 +3,8 @@ import { LOGE } from "../../../framework/bridge/log.ts";
 import type { FormRecord } from "../data/boundData.ts";
 import { readFormDate } from "../data/dates.ts";
 import type { ScriptCondition } from "../data/definition.ts";
-import { memberOf, readNumeral, toFormText } from "../data/values.ts";
-import { isMissing, readNumber, readOperand } from "./values.ts";
+import { isMissing, memberOf, readNumeral, toFormText } from "../data/values.ts";
+import { readNumber, readOperand } from "./values.ts";
 
 /** What a condition's property is in the form's data. */
 export interface ConditionSubject {

@@ -3,8 +3,8 @@
  * comparison: the host gets their values in that place.
  */
 import type { FormRecord } from "../data/boundData.ts";
-import { memberOf, readNumeral } from "../data/values.ts";
-import { isJxName, isMissing } from "./values.ts";
+import { isMissing, memberOf, readNumeral } from "../data/values.ts";
+import { isJxName } from "./values.ts";
 
 const operators = ["<=", ">=", "<", ">", "!=", "="];
 

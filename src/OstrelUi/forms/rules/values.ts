@@ -3,9 +3,7 @@
  * on exactly these conversions.
  */
 import type { FormRecord } from "../data/boundData.ts";
-import { memberOf, readNumeral } from "../data/values.ts";
-
-export const isMissing = (value: unknown): value is null | undefined => value === null || value === undefined;
+import { isMissing, memberOf, readNumeral } from "../data/values.ts";
 
 /** What a value counts as where it reads as a number: nothing and an empty text are 0. */
 export function readNumber(value: unknown): number | undefined {

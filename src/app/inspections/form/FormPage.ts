@@ -3,7 +3,7 @@ import { Borders } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiContainerView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import type { ViewGroupClass } from "../../../framework/views/MobileVylUiViewGroup.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
-import type { ConfigureArgs, FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
+import type { ConfigureArgs, FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { ShowError } from "../errors.ts";
 import { ask, patience } from "../requests.ts";

@@ -3,11 +3,11 @@
  * nobody can type, since what is on screen may belong to another site than the record.
  */
 import type { Promise } from "../../../framework/bridge/Promise.ts";
+import { FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import type { DataAnswer } from "../../../OstrelUi/forms/data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer } from "../../../OstrelUi/forms/data/definition.ts";
 import { memberOf } from "../../../OstrelUi/forms/data/values.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
-import { FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
 import type { Inspection } from "./records.ts";
 
 const hasData = (record: object): boolean => Object.keys(record).length > 0;

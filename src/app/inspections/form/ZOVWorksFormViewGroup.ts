@@ -1,5 +1,5 @@
 /** One street works with its permit conditions, to be read. */
-import { FormBuilder } from "../../../OstrelUi/forms/FormBuilder.ts";
+import { FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import { FormPage } from "./FormPage.ts";
 
 export class ZOVWorksFormViewGroup extends FormPage {

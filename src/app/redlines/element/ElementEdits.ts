@@ -21,7 +21,6 @@ import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
 import type { MarkupControl } from "../palette/MarkupControl.ts";
 import type { ColorPicker } from "../pickers/ColorPicker.ts";
 import type { SymbolPicker } from "../pickers/SymbolPicker.ts";
-import { ElementPane } from "./ElementPane.ts";
 import {
   LABEL_SIZE,
   LEADER_SIZE,
@@ -35,7 +34,8 @@ import {
   TEXT_ALIGNMENT,
   TEXT_SIZE,
   TEXTBOX_WEIGHT,
-} from "./vocabulary.ts";
+} from "../vocabulary.ts";
+import { ElementPane } from "./ElementPane.ts";
 
 /** How an element looks. Each type has some of the controls. */
 export class SettingsContainer extends MobileVylUiContainerView {

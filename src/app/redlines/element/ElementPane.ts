@@ -30,7 +30,7 @@ import {
   TEXT_SIZE,
   TEXTBOX_WEIGHT,
   typeOf,
-} from "./vocabulary.ts";
+} from "../vocabulary.ts";
 
 /** An element as the host describes it. What its type doesn't have is left out. */
 export interface MarkupElementInfo {

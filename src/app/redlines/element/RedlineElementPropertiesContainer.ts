@@ -22,16 +22,16 @@ import { IsRedlineViewerOpen } from "../../screens.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { isSameId } from "../records.ts";
-import { ElementControls, wideBar } from "./ElementControls.ts";
-import { SettingsContainer } from "./ElementEdits.ts";
-import type { MarkupElementInfo } from "./ElementPane.ts";
 import {
   type ElementType,
   type MarkupColor,
   REDLINE_COLOR,
   REDLINE_SIZE,
   REDLINE_TYPE,
-} from "./vocabulary.ts";
+} from "../vocabulary.ts";
+import { ElementControls, wideBar } from "./ElementControls.ts";
+import { SettingsContainer } from "./ElementEdits.ts";
+import type { MarkupElementInfo } from "./ElementPane.ts";
 
 const buttonSize = 48;
 const descriptionHeight = 80;

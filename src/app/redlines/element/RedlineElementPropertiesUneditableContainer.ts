@@ -21,9 +21,9 @@ import { openRedlineEditor } from "../openRedlineEditor.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import type { RedlineRecord } from "../records.ts";
+import { type ElementType, type MarkupColor, REDLINE_TYPE } from "../vocabulary.ts";
 import { ElementPane, type MarkupElementInfo } from "./ElementPane.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
-import { type ElementType, type MarkupColor, REDLINE_TYPE } from "./vocabulary.ts";
 
 /** With what the host knows of its redline. */
 export type UneditableElementInfo = MarkupElementInfo & RedlineRecord;

@@ -5,10 +5,10 @@ import { drawer, frontstage, resetPanes, takeSent } from "../../../../test/suppo
 import { MobileVylUiContainerView } from "../../../framework/ui.ts";
 import { panes } from "../../controls/panes.ts";
 import type { Attachment } from "../../media/MediaPane.ts";
+import { REDLINE_COLOR, TEXT_SIZE } from "../vocabulary.ts";
 import type { MarkupElementInfo } from "./ElementPane.ts";
 import type { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 import type { RedlineElementPropertiesUneditableContainer } from "./RedlineElementPropertiesUneditableContainer.ts";
-import { REDLINE_COLOR, TEXT_SIZE } from "./vocabulary.ts";
 
 let search: MobileVylUiContainerView;
 

@@ -1,6 +1,7 @@
 /** The pane of a piece of markup, under the name `RedlineElementProperties`. */
 import { panes } from "../../controls/panes.ts";
 
+export { CreateLineStyles, FindColor, GetLineStyleIndex, LocalizeRedlineGlobals } from "../vocabulary.ts";
 export { RemoveTab } from "./elementMessages.ts";
 export {
   AddLineStylePicker,
@@ -11,5 +12,4 @@ export {
   ShouldHighlightPickerItemView,
 } from "./optionPickers.ts";
 export { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
-export { CreateLineStyles, FindColor, GetLineStyleIndex, LocalizeRedlineGlobals } from "./vocabulary.ts";
 export const DrawerIndex = panes.markupElement.index;

@@ -12,7 +12,7 @@ import { ColorScheme as KitColorScheme } from "../../../OstrelUi/schemes/ColorSc
 import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
-import type { LineStyle } from "./vocabulary.ts";
+import type { LineStyle } from "../vocabulary.ts";
 
 const pickerWidth = 128;
 const optionHeight = 32;

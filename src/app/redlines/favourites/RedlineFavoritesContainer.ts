@@ -23,8 +23,8 @@ import { createIcon, setShown, showExpanded } from "../../controls/paneViews.ts"
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import type { MarkupControl } from "../palette/MarkupControl.ts";
-import { MarkupControlConfigs } from "../palette/MarkupControlConfigs.ts";
 import {
   ConfigureItemIcon,
   IconBackgroundSize,

@@ -1,6 +1,6 @@
 /** Ready-made markup tools, as the host sends them. `assets/redlineFavoritesSchema.json` describes the whole format. */
 import { recordsOf } from "../../../OstrelUi/recordsOf.ts";
-import type { MarkupColor } from "../element/vocabulary.ts";
+import type { MarkupColor } from "../vocabulary.ts";
 
 /** Finds a colour: a number by its index, a text by its name. */
 export type ColorKey = number | string;

@@ -11,9 +11,9 @@ import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { findDrawer } from "../../controls/drawers.ts";
 import { panes } from "../../controls/panes.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { REDLINE_SIZE } from "../element/vocabulary.ts";
 import type { Favorite, FavoriteBox, FavoriteColor } from "../favourites/format.ts";
-import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import { REDLINE_SIZE } from "../vocabulary.ts";
 import { familyMessages, ToolPalette, type ToolPayload } from "./ToolPalette.ts";
 import type { ColorValue, FamilyMessage } from "./ToolSettings.ts";
 

@@ -14,10 +14,10 @@ import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { AddLineStylePicker, type LineStyleOwner } from "../element/optionPickers.ts";
-import { GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../element/vocabulary.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
-import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
+import { GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../vocabulary.ts";
 import { type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
 
 const gray = 0x808080ff;

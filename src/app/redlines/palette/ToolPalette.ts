@@ -9,8 +9,8 @@ import type { IConfigurableCreateInfo } from "../../../framework/screens/index.t
 import type { MobileVylUiContainerView } from "../../../framework/ui.ts";
 import * as names from "../../../gen/messages.ts";
 import { setShown } from "../../controls/paneViews.ts";
-import { type ElementType, GetLineStyleIndex, REDLINE_SIZE } from "../element/vocabulary.ts";
-import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import { type ElementType, GetLineStyleIndex, REDLINE_SIZE } from "../vocabulary.ts";
 import { PalettePane, shapeButtonCount, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
 import type { ColorValue, FamilyMessage, PaletteOptions } from "./ToolSettings.ts";
 

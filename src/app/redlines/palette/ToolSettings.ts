@@ -10,8 +10,8 @@ import { ORVENDEL_MESSAGE_SymbolsLoaded } from "../../../gen/messages.ts";
 import type { StoredValues } from "../../../OstrelUi/services/LocalStateAdapter.ts";
 import { panes } from "../../controls/panes.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
-import { CreateLineStyles, type LineStyle, type MarkupColor, REDLINE_COLOR } from "../element/vocabulary.ts";
-import { MarkupControlConfigs } from "./MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import { CreateLineStyles, type LineStyle, type MarkupColor, REDLINE_COLOR } from "../vocabulary.ts";
 
 export const symbolTool = "Ostrel.Tool.Symbol";
 

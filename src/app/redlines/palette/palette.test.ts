@@ -5,11 +5,11 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { controls, drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import { panes } from "../../controls/panes.ts";
-import { REDLINE_COLOR, REDLINE_TYPE } from "../element/vocabulary.ts";
 import { appendFavoriteColors, type Favorite, type FavoriteData } from "../favourites/format.ts";
 import { RedlineFavoritesContainer } from "../favourites/RedlineFavoritesContainer.ts";
+import { listenForSymbols } from "../MarkupControlConfigs.ts";
+import { REDLINE_COLOR, REDLINE_TYPE } from "../vocabulary.ts";
 import { MarkupControl } from "./MarkupControl.ts";
-import { listenForSymbols } from "./MarkupControlConfigs.ts";
 import type { PaletteOptions } from "./ToolSettings.ts";
 
 listenForSymbols();

@@ -11,8 +11,8 @@ import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { NamedTarget } from "../../widgets/NamedTarget.ts";
-import { type MarkupColor, REDLINE_COLOR } from "../element/vocabulary.ts";
-import { MarkupControlConfigs } from "../palette/MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import { type MarkupColor, REDLINE_COLOR } from "../vocabulary.ts";
 
 /** When the owner gives none. */
 export const COLOR_PICKER_DEFAULT_COLORS: readonly MarkupColor[] = REDLINE_COLOR.map((color) => ({

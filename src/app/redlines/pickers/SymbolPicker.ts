@@ -17,7 +17,7 @@ import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { NamedTarget } from "../../widgets/NamedTarget.ts";
-import { MarkupControlConfigs } from "../palette/MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { presentPicker } from "./ColorPicker.ts";
 
 const SymbolPickerMargin = 8;

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { startApp } from "../../../../test/support/app.ts";
 import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
-import { REDLINE_COLOR } from "../element/vocabulary.ts";
-import { MarkupControlConfigs } from "../palette/MarkupControlConfigs.ts";
+import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import { REDLINE_COLOR } from "../vocabulary.ts";
 import { ColorPicker } from "./ColorPicker.ts";
 import { SymbolPicker } from "./SymbolPicker.ts";
 

@@ -1,0 +1,190 @@
+/**
+ * Signing in and out with the sample accounts. Neither password nor token is kept. Who is signed in is remembered from run to
+ * run; after a sign-out, only that he was the last one.
+ */
+import { onPost } from "../../bridge/messages.ts";
+import { areUserRecordsHidden } from "../../bridge/records.ts";
+import { type Account, accounts, licenceAgreement, samplePassword } from "../../sample/services/account.ts";
+import { saveLocalState } from "../framework.ts";
+import { memory, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
+import { deleteUserData, hideUserData, showUserData } from "./userData.ts";
+
+/**
+ * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.
+ * After a session that has run out, whoever holds the device finds nothing of the user's, as if he had never worked here; all of
+ * it is there again once he has signed in.
+ */
+export function contextOfRequest(run: ServiceContext): ServiceContext {
+  const { store } = run;
+  const user = store.get(lastUserKey);
+  const isHidden = areUserRecordsHidden();
+  const isUsers = (key: string) => key.startsWith("user.") && key !== sessionKey;
+  const get = (key: string) => (isHidden && isUsers(key) ? undefined : store.get(key));
+  const set = (key: string, value: unknown) => {
+    if (isUsers(key) && (isHidden || store.get(lastUserKey) !== user)) return;
+    store.set(key, value);
+  };
+  return { ...run, run, isSessionOut: isHidden, store: { ...store, get, set } };
+}
+
+interface Session {
+  userName: string;
+  /** False once the session has run out. */
+  isSignedIn: boolean;
+  /** In milliseconds since 1970. */
+  end?: number;
+}
+
+const sessionKey = "user.session";
+const lastUserKey = "account.lastUser";
+const licenceKey = "account.licenceAcceptedBy";
+
+/** Also when somebody else has begun to sign in since, and has declined the licence. */
+const hasRunOut = ({ store }: ServiceContext): boolean =>
+  store.get(lastUserKey) !== undefined && store.get(sessionKey)?.isSignedIn !== true;
+
+const memoryOf = memory(() => ({
+  /** Has signed in, but not accepted the licence agreement yet. */
+  undecided: null as Account | null,
+  isSessionOver: false,
+}));
+
+export const acceptedBy = ({ store }: ServiceContext): string[] => store.get(licenceKey) ?? [];
+export const findAccount = (userName: unknown) => accounts.find((account) => account.userName === userName);
+
+export function acceptLicence(account: Account, context: ServiceContext): void {
+  context.store.set(licenceKey, [...acceptedBy(context), account.userName]);
+  begin(account, context);
+}
+
+/** The layer only reads these. Without a session they are cleared. */
+function publish({ state, store }: ServiceContext): void {
+  const session: Session | undefined = store.get(sessionKey);
+  state.set("QuorvelZendry_UserName", session?.userName);
+  state.set("QuorvelZendry_DisplayUserName", findAccount(session?.userName)?.displayName);
+  state.set("QuorvelZendry_UserId", session?.userName);
+  state.set("QuorvelZendry_UserAvatarPath", undefined);
+  state.set("QuorvelZendry_SignedIn", session?.isSignedIn ?? false);
+}
+
+/** Without one nobody is signed in. */
+export function setSession(session: Session | undefined, context: ServiceContext): void {
+  context.store.set(sessionKey, session);
+  publish(context);
+}
+
+export function begin({ userName, sessionLength }: Account, context: ServiceContext): void {
+  const lastUser = context.store.get(lastUserKey);
+  // A session that ran out has left everything in its place.
+  if (lastUser && lastUser !== userName) deleteUserData(context);
+  else showUserData(context);
+  context.store.set(lastUserKey, userName);
+  const end = sessionLength && Date.now() + sessionLength;
+  setSession({ userName, isSignedIn: true, ...(end && { end }) }, context);
+  endInTime(context);
+}
+
+function expire(context: ServiceContext): void {
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session) setSession({ ...session, isSignedIn: false }, context);
+}
+
+/** At the next screen: what the user was at is saved while his last one closes. */
+function hideAfterSession(context: ServiceContext): void {
+  if (hasRunOut(context)) hideUserData(context);
+}
+
+async function endInTime(context: ServiceContext): Promise<void> {
+  const { end }: Partial<Session> = context.store.get(sessionKey) ?? {};
+  if (!end) return;
+  await context.delay(end - Date.now());
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session?.end !== end || !session.isSignedIn) return;
+  expire(context);
+  context.signal("MU.ZendrySignInHandler.TokenExpired");
+}
+
+function signIn(account: Account, context: ServiceContext) {
+  hideAfterSession(context);
+  if (account.isRefused) {
+    throw new ServiceError({
+      MessageTitle: "Sign In",
+      Message: `${account.displayName} may not use this app. Sign in with another account.`,
+    });
+  }
+  if (!acceptedBy(context).includes(account.userName)) {
+    memoryOf(context).undecided = account;
+    return { Eula: licenceAgreement };
+  }
+  begin(account, context);
+  return {};
+}
+
+/** Puts the user of the last run into the application state. Before the layer starts. */
+export function restoreAccount(context: ServiceContext): void {
+  const session: Session | undefined = context.store.get(sessionKey);
+  if (session?.end && session.end <= Date.now()) expire(context);
+  else publish(context);
+  endInTime(context);
+  const hide = () => hideAfterSession(context);
+  hide();
+  onPost("Orvendel.Message.FrontstageOpened", hide);
+}
+
+/** As if the first sample user had signed in, and gone through the guide. */
+export function beSignedIn(context: ServiceContext): void {
+  begin(accounts[0], context);
+  saveLocalState(context, { namespace: "Orvendel", key: "QSG.LastShownVersion", value: 505 });
+}
+
+/** From now on the user has to sign in again. The layer hears of it at its next question. */
+export function endSession(context: ServiceContext): void {
+  memoryOf(context).isSessionOver = true;
+}
+
+export const accountService: UtilityService = {
+  "MU.ZendrySignInHandler.ShouldUseZendryClient": () => ({ UseZendryClient: false }),
+  "MU.ZendrySignInHandler.CheckIfTokenExpired"(_, context) {
+    if (!memoryOf(context).isSessionOver) return;
+    memoryOf(context).isSessionOver = false;
+    expire(context);
+    context.delay(0).then(() => context.signal("MU.ZendrySignInHandler.TokenExpired"));
+  },
+  "MU.ZendrySignInHandler.GetFederatedSignInUrl": () =>
+    `https://identity.example.com/signin?wa=wsignin1.0&wtrealm=${encodeURIComponent("https://orvendel.example.com/")}`,
+
+  "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password }, context) => {
+    await context.delay(500);
+    const account = findAccount(Username);
+    if (!account || Password !== samplePassword) {
+      throw new ServiceError({ MessageTitle: "Sign In", Message: "The user name or the password is wrong." });
+    }
+    return signIn(account, context);
+  },
+  "MU.ZendrySignInHandler.SignInWithToken": async ({ Token, IgnoreLastUser }, context) => {
+    await context.delay(500);
+    const account = findAccount(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
+    if (!account) throw new ServiceError({ MessageTitle: "Sign In", Message: "The sign-in isn't valid." });
+    const lastUser = context.store.get(lastUserKey);
+    if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
+      throw new ServiceError({
+        MessageTitle: "Another User",
+        Message: `${lastUser} signed in last on this device. Do you want to sign in all the same? What the device still keeps of that user will be removed.`,
+        AnotherUser: true,
+        AnotherUserName: lastUser,
+      });
+    }
+    return signIn(account, context);
+  },
+
+  "MU.ZendrySignInHandler.AcceptEula": (_, context) => {
+    const { undecided } = memoryOf(context);
+    if (!undecided) return;
+    acceptLicence(undecided, context);
+    memoryOf(context).undecided = null;
+  },
+  "MU.ZendrySignInHandler.SignOut": (_, context) => {
+    memoryOf(context).undecided = null;
+    setSession(undefined, context);
+  },
+};

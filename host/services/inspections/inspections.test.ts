@@ -1,0 +1,125 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { records } from "../../bridge/records.ts";
+import { forms } from "../../forms/index.ts";
+import { samplePassword } from "../../sample/services/account.ts";
+import { answer, loadServices } from "../index.ts";
+import type { ServiceContext } from "../service.ts";
+
+vi.mock("../../bridge/records.ts", () => {
+  const kept = new Map<string, unknown>();
+  return {
+    records: {
+      get: async (key: string) => structuredClone(kept.get(key)),
+      getAll: async (start: string) =>
+        [...kept].filter(([key]) => key.startsWith(start)).map(([, value]) => structuredClone(value)),
+      set: async (key: string, value: unknown) => kept.set(key, structuredClone(value)),
+      delete: async (key: string) => kept.delete(key),
+    },
+  };
+});
+
+const values = new Map<string, unknown>();
+const store = {
+  get: (key: string) => values.get(key),
+  set: (key: string, value: unknown) => void values.set(key, value),
+  clear: () => values.clear(),
+};
+const signals: [type: string, data: any][] = [];
+const context: ServiceContext = {
+  store,
+  state: store,
+  signal: (type, data) => signals.push([type, data]),
+  delay: () => new Promise((resolve) => setTimeout(resolve)),
+};
+
+/** Gives the bare data of the message that answers. */
+const ask = async (name: string, data?: object): Promise<any> =>
+  (await answer(`ZOV.Message.${name}`, data, context))?.message;
+
+beforeAll(loadServices);
+beforeEach(async () => {
+  await ask("Login", { username: "Ada", password: samplePassword });
+  signals.length = 0;
+});
+
+test("who isn't logged in, or not with the right password, is asked to log in", async () => {
+  await ask("Logout");
+  expect(await ask("IsLoggedIn")).toEqual({ loggedIn: false });
+  const refused = { error: { WSErrorId: 1, type: expect.any(String), description: expect.any(String) } };
+  expect(await ask("InitializeCache")).toEqual(refused);
+  expect(await ask("Login", { username: "ada", password: "" })).toEqual(refused);
+  expect(await ask("IsLoggedIn")).toEqual({ loggedIn: false });
+});
+
+test("a new inspection goes through its forms, and keeps its second site on the screen when it is saved", async () => {
+  const [works] = (await ask("GetWorksInStreet", { street: { STR_USRN: "30100101" } })).works;
+  const created = await ask("CreateAdhocInspection", {
+    worksId: works.WORKS_ID,
+    inspectionType: 1,
+    inspectionCategory: 9,
+    xCoord: works.X_COORD,
+    yCoord: works.Y_COORD,
+  });
+  expect((await ask("LoadInspectionFormCollection", created)).standardTexts.length).toBeGreaterThan(0);
+  const form: any = structuredClone(forms.record);
+  expect(form).toMatchObject({
+    InspectionSiteInspections: { INSP_SITE_NO: 1, InspectionSiteItems_Item: created.items },
+    WorksInspections: { WORKS_REF: works.WORKS_REF },
+  });
+
+  const second = { ...form.InspectionSiteInspections, INSP_SITE_NO: 2 };
+  form._InspectionSiteInspections.push(second);
+  form.InspectionSiteInspections = second;
+  await ask("UpdateFormData", { formData: form });
+  // A form that has no data yet doesn't take them away.
+  await ask("UpdateFormData", { formData: {} });
+  expect(await ask("SaveInspectionFormCollection", { inspection: {} })).toHaveProperty("error");
+  expect(forms.record).toEqual(form);
+
+  const { inspection, addedSites } = await ask("SaveInspectionFormCollection", { inspection: form });
+  expect(addedSites).toHaveLength(2);
+  expect(inspection.InspectionSiteInspections).toEqual(inspection._InspectionSiteInspections[1]);
+  expect(forms.record).toEqual(inspection);
+
+  expect(await ask("SendInspection", { inspection })).toEqual({});
+  expect(signals).toEqual([]);
+  expect((await ask("GetPushingInspections")).inspections).toEqual([
+    { $JxInstanceId: inspection.$JxInstanceId },
+  ]);
+  await vi.waitFor(() => expect(signals).toHaveLength(1));
+  expect(signals[0]).toEqual([
+    "ZOV.Message.Signal.InspectionPushed",
+    { inspection: { $JxInstanceId: inspection.$JxInstanceId }, success: true },
+  ]);
+  const { validationReport, validationErrors } = await ask("GetValidationData", { inspection });
+  expect([validationReport.STATE, validationErrors[0].ERROR_TEXT]).toEqual([0, "The outcome is missing."]);
+});
+
+test("streets of the same name have works of their own", async () => {
+  const { streets } = await ask("GetStreets");
+  const twins = streets.filter(({ STR_DESCR }: any) => STR_DESCR === "High Street");
+  const ids = await Promise.all(
+    twins.map(async (street: object) =>
+      (await ask("GetWorksInStreet", { street })).works.map((one: any) => one.WORKS_ID),
+    ),
+  );
+  expect(ids).toHaveLength(2);
+  expect(ids[0]).not.toEqual(ids[1]);
+  const { works, distances } = await ask("GetWorksInStreet", { street: twins });
+  expect([works.length, distances.length]).toEqual([ids.flat().length, ids.flat().length]);
+});
+
+test("only what people have entered in an open form is kept for after a reload", async () => {
+  const draft = () => records.get("user.openInspection");
+  const [{ Inspection: inspection }] = (await ask("GetInspectionInfo")).inspectionInfo;
+  await ask("LoadInspectionFormCollection", { inspection });
+  const { FullData: formData } = forms.read([], { formId: "1841" });
+  await ask("UpdateFormData", { formData: { ...formData, INSP_TIME: "" } });
+  expect(await draft()).toBeUndefined();
+  const change = { formId: "1841", Binding: "JxSchema:Inspection.NOTICE_COMMENTS" };
+  await forms.change({ ...change, NonFullBinding: "NOTICE_COMMENTS", Value: "Half done" });
+  expect(await draft()).toMatchObject({ NOTICE_COMMENTS: "Half done" });
+  // The list is there again.
+  await ask("GetInspectionInfo");
+  expect(await draft()).toBeUndefined();
+});

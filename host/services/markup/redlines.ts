@@ -1,0 +1,195 @@
+/** Redlines as the layer asks for them: making, opening, naming and deleting them, their dates and their photos. */
+import { sendSignal } from "../../bridge/layer.ts";
+import { onPost } from "../../bridge/messages.ts";
+import type { Redline } from "../../markup/description.ts";
+import { markup } from "../../markup/index.ts";
+import { currentView, zoomToRedline } from "../../markup/showing.ts";
+import { userMedia } from "../../native/media/userMedia.ts";
+import { lineStyles } from "../../sample/markup/palette.ts";
+import { type Handler, type Service, ServiceError } from "../service.ts";
+import { editorOrigin } from "./markupControl.ts";
+import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
+import { freeTitle, isTaken } from "./titles.ts";
+
+/** The one that is being edited, or was last. Photos that were taken for it may come when its editor is covered. */
+let editedId: string | null = null;
+/** Whose titles people have typed since they were looked at last. */
+const typedTitles = new Set<string>();
+
+const edited = (): Redline | undefined => markup.open ?? markup.redline(editedId ?? "");
+
+function findRedline(isMeant: (redline: Redline) => boolean): Redline {
+  const redline = markup.redlines.find(isMeant);
+  if (!redline) throw new ServiceError({ Message: "There is no such redline.", NotFound: true });
+  return redline;
+}
+const byName = (name: unknown) => findRedline((redline) => redline.name === name);
+/** Old lists may have numbers in place of texts. */
+const byId = (id: unknown) => findRedline((redline) => redline.id === String(id));
+
+// Titles.
+
+/** Puts an own title in place of one that is empty or taken, and has the user asked for a better one. */
+function judgeTitle(id: string): void {
+  const redline = markup.redline(id);
+  if (!redline) return;
+  const title = redline.title.trim();
+  const isValidTitle = title !== "";
+  if (isValidTitle && !isTaken(title, id)) return;
+  const autoTitle = isValidTitle ? freeTitle(title, 0, id) : freeTitle("Redline", 1, id);
+  markup.update(id, { title: autoTitle });
+  sendSignal("Orvendel.Message.InvalidRedlineTitle", {
+    id,
+    isValidTitle,
+    autoTitle,
+    userTitle: redline.title,
+  });
+}
+
+export function judgeTitles(): void {
+  const ids = [...typedTitles];
+  typedTitles.clear();
+  for (const id of ids) judgeTitle(id);
+}
+
+// The editor.
+
+function edit({ id }: Redline): void {
+  editedId = id;
+  markup.edit(id);
+}
+
+/** A new one is edited at once. */
+function create(): Redline {
+  if (!markup.file) throw new ServiceError({ Message: "There is no model to draw on." });
+  const redline = markup.create(freeTitle("Redline", 1), currentView(), lineStyles);
+  edit(redline);
+  return redline;
+}
+
+/** In milliseconds. Whoever taps twice wants one. */
+const doubleTap = 1000;
+let createdAt = -doubleTap;
+
+function createForEditor(): void {
+  if (performance.now() - createdAt < doubleTap && !markup.isInEditor) return;
+  showEditor(create());
+  createdAt = performance.now();
+}
+
+/** The layer opens the editor for it. */
+function showEditor(redline: Redline): void {
+  sendSignal("Orvendel.Message.OpenRedlinePropertiesDrawer", { redlineProperties: redlineRecord(redline) });
+}
+
+/** Whoever comes back to the editor, or begins with it, can draw there. */
+function fillEditor(): void {
+  if (!markup.isInEditor || markup.open || !markup.file) return;
+  if (editorOrigin === "modelViewer" || editorOrigin === "walk") {
+    // The layer says which redline people have chosen there. Until then no photo goes to the one before.
+    editedId = null;
+    return;
+  }
+  const last = edited();
+  if (last) edit(last);
+  else showEditor(create());
+}
+
+function tellLineStyles(): void {
+  if (!markup.open) return;
+  const { customLineStyles } = markup.open;
+  sendSignal("Orvendel.Message.CustomLineStylesChanged", { customLineStyles });
+}
+
+export function startRedlines(): void {
+  // The model may come after the screen.
+  followRedlines(fillEditor);
+  onPost("Orvendel.Message.FrontstageOpened", () => {
+    fillEditor();
+    // The first time there was no palette yet when the redline was opened.
+    if (markup.isInEditor) tellLineStyles();
+  });
+  markup.onChange((event) => {
+    if (event.about === "unused") {
+      userMedia.delete(event.files).catch(() => console.warn("Photos that nobody needs can't be deleted"));
+    }
+    if (event.about === "unsaved") {
+      sendSignal("Orvendel.Message.Alert", {
+        title: "Redlines",
+        message: "This device can't keep any more of what you draw. It will be gone when the app ends.",
+      });
+    }
+    if (event.about === "open") tellLineStyles();
+  });
+}
+
+// Photos and films.
+
+const onAttachments =
+  (action: "add" | "edit" | "delete"): Handler =>
+  (data) => {
+    const redline = edited();
+    const changed = redline && changeAttachments(redline.redlineImageFilePaths, action, data);
+    if (!redline || !changed) throw new ServiceError({ Message: "There is no such photo or video." });
+    markup.update(redline.id, { redlineImageFilePaths: changed });
+    const record = redlineRecord({ ...redline, redlineImageFilePaths: changed });
+    sendSignal("Orvendel.Message.UpdateRedlinePropertiesDrawer", record);
+  };
+
+const properties: Record<string, (redline: Redline, value: string) => void> = {
+  User1(redline, title) {
+    if (redline.statusData?.readOnlyTitle) return;
+    markup.update(redline.id, { title });
+    // Else a question would interrupt whoever types "Pump 2" beside "Pump".
+    if (redline.id === markup.open?.id) typedTitles.add(redline.id);
+    else judgeTitle(redline.id);
+  },
+  User2: ({ id }, submissionDate) => markup.update(id, { submissionDate }),
+};
+
+const connection = "MobileVyl.Message.MarkupConnection.";
+
+export const redlineService: Service = {
+  "Orvendel.Message.CreateMarkup": createForEditor,
+  "Orvendel.Message.EditMarkup": ({ redlineModelName }) => edit(byName(redlineModelName)),
+  "Orvendel.Message.ZoomToRedline": ({ redlineModelName }) => {
+    if (zoomToRedline(byName(redlineModelName).id)) return;
+    sendSignal("MVC.Command.ShowPopupMessage", { message: "Nothing of this redline shows in this view." });
+  },
+  "Orvendel.Message.DeleteMarkup": ({ redlineModelName }) => markup.remove([byName(redlineModelName).id]),
+  "Orvendel.Message.DeleteMultipleMarkups": ({ deletedRedlines = [] }) =>
+    markup.remove(markup.redlines.filter(({ name }) => deletedRedlines.includes(name)).map(({ id }) => id)),
+  "Orvendel.Message.EditMarkupProperty": ({ redlineModelId, property, value }) => {
+    if (Object.hasOwn(properties, property)) properties[property](byId(redlineModelId), String(value ?? ""));
+  },
+  "Orvendel.Message.SaveMarkupChanges": judgeTitles,
+  "Orvendel.Message.AddMarkupAttachment": onAttachments("add"),
+  "Orvendel.Message.EditMarkupAttachment": onAttachments("edit"),
+  "Orvendel.Message.DeleteMarkupAttachment": onAttachments("delete"),
+
+  // For the panel over the model.
+  [`${connection}RequestRedlineList`]: () => ({
+    redlineList: markup.redlines.map(({ id, title, creationDate, submissionDate }) => ({
+      RedlineModelId: id,
+      Name: title,
+      CreateDate: creationDate?.slice(0, 10),
+      Status: submissionDate && "Shared",
+    })),
+  }),
+  [`${connection}CreateRedline`]: createForEditor,
+  [`${connection}OpenRedline`]: ({ redlineModelId }) => {
+    const redline = byId(redlineModelId);
+    edit(redline);
+    showEditor(redline);
+  },
+  [`${connection}CloseRedline`]: () => markup.close(),
+};
+
+export const redlineQueries: Record<string, Handler> = {
+  /** Asked by each new list of redlines, which is told of them right after the answer. */
+  "Orvendel.Query.LoadRedlineFavorites": async (_, { delay }) => {
+    const { favorites } = await import("../../sample/markup/favorites.ts");
+    delay(0).then(tellRedlines);
+    return { favoriteData: favorites };
+  },
+};

@@ -1,0 +1,24 @@
+/** What stands in forms, as scripts and hosts find it on `FormBuilder`. */
+export { ActionBar } from "./attachments/ActionBar.ts";
+export { AttachedFilesList } from "./attachments/AttachedFilesList.ts";
+export { AttachedFilesListItem } from "./attachments/AttachedFilesListItem.ts";
+export { AttachedFilesWindow } from "./attachments/AttachedFilesWindow.ts";
+export { ImageSelector } from "./attachments/ImageSelector.ts";
+export { MenuList, MenuListItem } from "./attachments/MenuList.ts";
+export { Button } from "./elements/Button.ts";
+export { Checkbox } from "./elements/Checkbox.ts";
+export { CollectionList } from "./elements/CollectionList.ts";
+export { DataStructureContainer } from "./elements/DataStructureContainer.ts";
+export { DataStructureGroup } from "./elements/DataStructureGroup.ts";
+export { DatePicker } from "./elements/DatePicker.ts";
+export { Image } from "./elements/Image.ts";
+export { ItemTemplate } from "./elements/ItemTemplate.ts";
+export { Label } from "./elements/Label.ts";
+export { LabeledControl } from "./elements/LabeledControl.ts";
+export { Panel } from "./elements/Panel.ts";
+export { QuickTextButton } from "./elements/QuickTextButton.ts";
+export { QuickTextPopUp } from "./elements/QuickTextPopUp.ts";
+export { SelectList } from "./elements/SelectList.ts";
+export { Survey } from "./elements/Survey.ts";
+export { TextBox } from "./elements/TextBox.ts";
+export { TextField } from "./elements/TextField.ts";
