@@ -5,6 +5,7 @@
  * The host answers by signals. A pass is all checks from one `StartOperation` to the last answer; its number travels with them, so
  * that an answer to an earlier pass counts for nothing.
  */
+import { patience } from "../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../framework/bridge/ListeningCarrier.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
@@ -28,8 +29,6 @@ interface DownloadAnswer {
 }
 
 const buttonWidth = 48;
-/** How long the host may say nothing about a model, in milliseconds. */
-const patience = 60_000;
 
 /** What people can read of a failure. */
 const errorOf = (error?: ErrorRecord | null): ErrorRecord => (error?.Message ? error : noAnswer());
@@ -213,7 +212,7 @@ export class ChangeSetsHelper extends ListeningCarrier {
     this.m_stopAwaitingCheck = this._CallLater(() => {
       this._HideSpinner(pathOf(model));
       this._CheckNext();
-    }, patience);
+    }, patience.work);
   }
   private _IsAwaited({ iteration, modelInfo }: ChangeSetsAnswer): boolean {
     // Another helper may have begun a pass.
@@ -330,7 +329,7 @@ export class ChangeSetsHelper extends ListeningCarrier {
   private _AwaitDownload(model: ModelRecord): void {
     this.m_stopAwaitingDownload();
     const giveUp = () => this._OnChangeSetDownloaded({ srcPath: pathOf(model) });
-    this.m_stopAwaitingDownload = this._CallLater(giveUp, patience);
+    this.m_stopAwaitingDownload = this._CallLater(giveUp, patience.work);
   }
   private _OnProgress(data: { srcPath: string; progress: number; item?: number; total?: number }): void {
     const { srcPath, progress, item, total } = data;

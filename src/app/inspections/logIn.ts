@@ -1,5 +1,5 @@
 /** The way into the inspection server and out of it. The host keeps the log-in; people see it by the rows of the inspections' pane. */
-import { inTime } from "../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../framework/bridge/inTime.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
@@ -8,7 +8,7 @@ import { panes } from "../controls/panes.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../spinners.ts";
 import { ShowError } from "./errors.ts";
-import { ask, patience, type SingleError, tell } from "./requests.ts";
+import { ask, type SingleError, tell } from "./requests.ts";
 
 export const GetDrawer = () => findDrawer("modelViewer");
 export function OpenDrawer(): void {
@@ -22,7 +22,7 @@ const isLogInRefused = (error: unknown) => (error as SingleError | null)?.WSErro
 
 /** An answer that never comes counts as a failure. */
 const askInTime = <Answer = any>(operation: string, data?: unknown): Promise<Answer> =>
-  inTime(ask<Answer>(operation, data), patience);
+  inTime(ask<Answer>(operation, data), patience.work);
 
 /** With a name, only the password is left to enter. */
 export function ShowLoginDialog(initialUsername?: string | null): void {

@@ -16,9 +16,6 @@ export interface SingleError {
 }
 export type ServiceErrorRecord = SingleError | { errors: { error: SingleError }[] };
 
-/** In milliseconds: how long a page waits before it says so and lets people go on. */
-export const patience = 60_000;
-
 export const serviceError = (description: string): SingleError => ({ type: "Error", description });
 
 /** Gives a function that gives the request up. */

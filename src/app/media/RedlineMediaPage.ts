@@ -3,6 +3,7 @@
  * The owner hears what people have entered, and sends it.
  */
 import { ImageStretchMode, TextTransform, VerticalAlignment } from "../../framework/bridge/enums.ts";
+import { patience } from "../../framework/bridge/inTime.ts";
 import { LOGW } from "../../framework/bridge/log.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
@@ -48,8 +49,6 @@ export interface MediaRecord {
 const margin = 8;
 const buttonSize = 32;
 const white = 0xffffffff;
-/** In milliseconds. */
-const extractionPatience = 60_000;
 
 /** At the last dot. A title without one has no extension. */
 export function splitTitle(title: string): { base: string; ext: string } {
@@ -266,14 +265,14 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
     const extraction = nextSignal(ORVENDEL_MESSAGE_ExtractionComplete, () =>
       MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_ExtractEmbeddedFile, { filePath: fileName })),
     );
-    const stopWaiting = this.m_loadingView.until(extraction, null, extractionPatience);
+    const stopWaiting = this.m_loadingView.until(extraction, null, patience.work);
     const onFailure = (reason?: unknown) => {
       stopWaiting();
       LOGW(`${fileName} could not be taken out of the markup: ${reason}`);
       Alert(OstrelUiProjectPicker.l10n.Text_ExtractFailed);
     };
     this._TakeLatest("extraction", extraction, (message) => this.ExtractionHandler(message), onFailure, {
-      patience: extractionPatience,
+      patience: patience.work,
       onLate: onFailure,
     });
   }

@@ -1,6 +1,14 @@
 import { mobilevyl } from "./nameSpace.ts";
 import { Promise } from "./Promise.ts";
 
+/** How long people wait before a page says that nothing has come, and lets them go on. In milliseconds. */
+export const patience = {
+  /** For an answer. Servers may take their time. */
+  answer: 15_000,
+  /** For work of the host, or from one of its signals to the next. */
+  work: 60_000,
+};
+
 /**
  * The same answer, or a failure when the host hasn't given one after that many milliseconds, since it may never do so. An
  * answer that comes later changes nothing.

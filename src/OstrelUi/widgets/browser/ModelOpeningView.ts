@@ -3,7 +3,7 @@
  * are chosen one after the other, the last one counts.
  */
 import { DateFormat, TimeFormat } from "../../../framework/bridge/enums.ts";
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -40,8 +40,6 @@ export const texts = englishTexts("OstrelUi", [
 ]);
 
 const backingColor = 0x000000a0;
-/** How long the host may say nothing about a model that is on its way, in milliseconds. Then people can go on. */
-const patience = 60_000;
 
 /** Short, from milliseconds. */
 export function formatDate(time: number): string {
@@ -132,7 +130,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
     this.m_stopWaiting = this._CallLater(() => {
       this._EndExtraction();
       this._TellOfFailure();
-    }, patience);
+    }, patience.work);
     if (!this.m_extractingView) {
       this.m_extractingView = new ProgressView(false, texts.LABEL_Extracting);
       const container = MobileVylUiViewGroup.GetDefaultContainerView();
@@ -176,7 +174,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
     card.PresentCentered({ container: MobileVylUiViewGroup.GetDefaultContainerView() });
     card.StartAnimating(isAfterExtraction ? 0 : undefined);
     const { cachePath: fileName, srcPath, cacheItemId } = model;
-    const answer = inTime(askCache("OpenProject", { fileName, srcPath, cacheItemId }), patience);
+    const answer = inTime(askCache("OpenProject", { fileName, srcPath, cacheItemId }), patience.work);
     this._TakeLatest(
       "open",
       answer,

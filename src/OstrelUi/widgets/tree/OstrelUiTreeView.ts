@@ -2,7 +2,7 @@
  * A tree as one list, whose rows are indented by their depth. Its nodes are the owner's (`SetTreeData`, then `Refresh`) or the
  * host's (`QueryRootNodes`), which is asked again for a node's children each time the node is opened. A node's id is its row.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiContainerView, MobileVylUiListView, MobileVylUiView } from "../../../framework/ui.ts";
 import { Cover } from "../../dialogs/Cover.ts";
@@ -19,8 +19,6 @@ type Reply = { data?: HostNode[] } | null | undefined;
 const rowHeight = 44;
 const spinnerSize = 48;
 const coverDelay = 50;
-/** In milliseconds. */
-const patience = 15_000;
 const white = 0xffffffff;
 
 export class OstrelUiTreeView extends MobileVylUiContainerView {
@@ -175,7 +173,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
         this.SetLoading(false);
         showUnavailable(this.m_tree, () => this.QueryRootNodes(query), { color: white });
       },
-      { patience },
+      { patience: patience.answer },
     );
   }
   OnRootNodesReceived(reply: Reply): void {
@@ -193,7 +191,7 @@ export class OstrelUiTreeView extends MobileVylUiContainerView {
     const answer = MobileVyl.Project.RequestApplicationQuery(node.queryMessage ?? "", { data: node });
     answer.Then((reply) => view.OnChildNodeDataReceived.call(this, node, reply)).Catch(stop);
     // People can go on then; children that come later show all the same.
-    inTime(answer, patience).Then(null, stop);
+    inTime(answer, patience.answer).Then(null, stop);
   }
   _TakeChildren(parent: TreeNode, reply: Reply): void {
     if (this.__destroyed) return;

@@ -1,5 +1,6 @@
 /** The model's saved views as a grid of pictures, found by name and sorted. */
 import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import {
@@ -23,8 +24,6 @@ import { SavedViewsGridItemImageView } from "./SavedViewsGridItemImageView.ts";
 const barHeight = 48;
 const rowHeight = 260;
 const smallestColumn = 260;
-/** In milliseconds. A host may never answer: people can try again then. */
-const patience = 15_000;
 
 const nameOf = ({ name }: ViewRecord) => String(name ?? "").toLowerCase();
 
@@ -197,7 +196,7 @@ export class SavedViewContainer extends MobileVylUiContainerView {
         this.noResultsContainer.Hide();
         showUnavailable(this.grid, () => this._TryAgain(), { color: ColorScheme.current.DrawerForeground });
       },
-      { patience },
+      { patience: patience.answer },
     );
   }
   private _TryAgain(): void {

@@ -3,6 +3,7 @@
  * come as messages of their own, and whichever comes last is shown.
  */
 import { HorizontalAlignment } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { toText } from "../../../framework/controls/toText.ts";
@@ -66,8 +67,6 @@ const suggestions = { page_length: 5, limit: true };
 const allResults = { page_length: 1000, limit: false };
 const pickerHeight = 32;
 const spinnerSize = 48;
-/** In milliseconds. */
-const patience = 15_000;
 
 function send(type: string, data: object) {
   return MobileVyl.Messages.Send(new Message(type, data));
@@ -253,7 +252,7 @@ export class SearchContainer extends MobileVylUiContainerView {
       // The host says itself that it is searching.
       if (!this.m_spinner.m_visible) fail();
     };
-    this._TakeLatest("search", answer, () => {}, fail, { patience, onLate });
+    this._TakeLatest("search", answer, () => {}, fail, { patience: patience.answer, onLate });
   }
   /** What the panels show is the answer to something else. */
   private _ShowUnavailable(retry: () => void): void {

@@ -3,6 +3,7 @@
  * change goes to it with the records that it came with.
  */
 import { FontWeight } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { nextSignal } from "../../../framework/bridge/signals.ts";
@@ -47,8 +48,6 @@ import {
 const FTI_VIEW_FILTERS_PRESET = "5B0C5E0B-6E0D-4E43-9B53-8B2A5C3B7F16";
 
 const rowHeight = 48;
-/** Large models have many layers. In milliseconds. */
-const patience = 15_000;
 /** A row that is cut off tells that there are more. */
 const presetRowsWhenMore = 10.6;
 
@@ -152,7 +151,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
       showUnavailable(this.m_listView, () => this.Refresh(), { color: ColorScheme.current.DrawerForeground });
     };
     // The pane's messages bring the filters, whoever has asked.
-    this._TakeLatest("filters", answer, () => {}, fail, { patience });
+    this._TakeLatest("filters", answer, () => {}, fail, { patience: patience.answer });
   }
 
   // What the host has sent.

@@ -3,7 +3,7 @@
  * is there nothing can be confirmed. Whoever shows the dialog reads its values by their labels after OK, when it has closed.
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../../framework/bridge/ListeningCarrier.ts";
 import {
   MobileVylUiContainerView,
@@ -23,7 +23,7 @@ import { ColorScheme } from "../../schemes.ts";
 import { ShowError } from "../errors.ts";
 import { fitTitle } from "../fitTitle.ts";
 import { CloseDrawer, OpenDrawer } from "../logIn.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { type Entry, EntryDropDown } from "./EntryDropDown.ts";
 
 type Callback = (() => unknown) | null;
@@ -173,8 +173,8 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
   private _Load({ operation, member }: EntryList, data: unknown, show: (entries: Entry[]) => unknown): void {
     if (loading !== this) loading?._End();
     loading = this;
-    const answer = inTime(ask(operation, data), patience);
-    new LoadingCount().until(answer, null, patience);
+    const answer = inTime(ask(operation, data), patience.work);
+    new LoadingCount().until(answer, null, patience.work);
     this._TakeLatest(
       "list",
       answer,
@@ -249,7 +249,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
       answer,
       (lists) => fill(recordsOf(lists[member])),
       (error) => ShowError(error),
-      { patience },
+      { patience: patience.work },
     );
   }
   NewDropDown(

@@ -1,9 +1,9 @@
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { MobileVylUiView } from "../../../framework/ui.ts";
 import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { openPage } from "../ZOVPagePresenterViewGroup.ts";
 
 interface NewInspection {
@@ -15,8 +15,8 @@ interface NewInspection {
 
 /** Has the host make an inspection, and opens its form. A pane that goes meanwhile opens none. */
 export function createInspection(pane: MobileVylUiView, operation: string, request: object): void {
-  const answer = inTime(ask<NewInspection>(operation, request), patience);
-  new LoadingCount().until(answer, null, patience);
+  const answer = inTime(ask<NewInspection>(operation, request), patience.work);
+  new LoadingCount().until(answer, null, patience.work);
   const open = ({ inspection, site, items, works }: NewInspection) =>
     openPage({
       page: "ZOVInspectionForm",

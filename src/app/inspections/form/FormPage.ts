@@ -1,12 +1,13 @@
 /** What the pages of inspections and of works have in common: a bar with the way back, and below it the record's forms. */
 import { Borders } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { MobileVylUiContainerView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import type { ViewGroupClass } from "../../../framework/views/MobileVylUiViewGroup.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import type { ConfigureArgs, FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { showBusyCard } from "./busyCard.ts";
 
 const white = 0xffffffff;
@@ -78,7 +79,7 @@ export abstract class FormPage extends MobileVylUiViewGroup {
       card.Dismiss();
       ShowError(error);
     };
-    this._TakeLatest("forms", ask<Answer>(operation, data), present, fail, { patience });
+    this._TakeLatest("forms", ask<Answer>(operation, data), present, fail, { patience: patience.work });
   }
 
   override OnUnload(): void {

@@ -1,4 +1,5 @@
 /** The chain's link for the form "Attachments": photos of the inspection, and what came with the works. */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVylUiContext, MobileVylUiViewGroup } from "../../../framework/ui.ts";
@@ -10,7 +11,7 @@ import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage
 import { mediaSources, requestMedium } from "../../media/requestMedium.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { showBusyCard } from "./busyCard.ts";
 import { InspectionPageSites } from "./InspectionPageSites.ts";
 import type { Attachment } from "./records.ts";
@@ -94,7 +95,9 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
         const onPicked = (isOk: boolean) => isOk && leave();
         ShowError(error, () => Confirm("Close the photo without saving?", onPicked, null, "Close"));
       };
-      this._TakeLatest("attachment", ask(operation, { attachment, ...data }), take, fail, { patience });
+      this._TakeLatest("attachment", ask(operation, { attachment, ...data }), take, fail, {
+        patience: patience.work,
+      });
     };
     page.OnConfirmPressed = ({ description = "" }) => {
       if (description === "") {

@@ -2,13 +2,13 @@
  * The first link of the inspection page's chain: its record, which the forms hold, and how it reaches the host. `UpdateFormData` hands
  * it to the forms service, `SaveChanges` stores it on the device. A part of the page that changes the record calls `ReloadForm` then.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
 import type { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import type { FormElement } from "../../../OstrelUi/forms/elements/formElement.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { showBusyCard } from "./busyCard.ts";
 import { FormPage } from "./FormPage.ts";
 import { type InspectionForm, withoutReports } from "./InspectionForm.ts";
@@ -77,7 +77,7 @@ export abstract class InspectionPageData extends FormPage {
       this.HideLoadingView();
       ShowError(error, onRead);
     };
-    this._TakeLatest(operation, ask<Answer>(operation, data), take, fail, { patience });
+    this._TakeLatest(operation, ask<Answer>(operation, data), take, fail, { patience: patience.work });
   }
   /** Whether the page takes orders: the host isn't at work on the inspection, and it isn't done with. */
   protected get _CanChange(): boolean {
@@ -141,7 +141,7 @@ export abstract class InspectionPageData extends FormPage {
     this.UpdateActiveSite();
     const form = this.m_form;
     const changes = form?.m_changes ?? 0;
-    return inTime(ask("UpdateFormData", { formData: this._Record }), patience).Then(() => {
+    return inTime(ask("UpdateFormData", { formData: this._Record }), patience.work).Then(() => {
       if (form) form.m_storedChanges = changes;
     });
   }
@@ -155,7 +155,7 @@ export abstract class InspectionPageData extends FormPage {
   private _Save(): Promise<SaveAnswer> {
     // The whole record goes with it, whether the forms service has taken it or not.
     const save = () =>
-      inTime(ask<SaveAnswer>("SaveInspectionFormCollection", { inspection: this._Record }), patience);
+      inTime(ask<SaveAnswer>("SaveInspectionFormCollection", { inspection: this._Record }), patience.work);
     return inTime(this._SendFormData(), shortPatience)
       .Then(save, save)
       .Then(

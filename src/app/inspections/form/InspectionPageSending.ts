@@ -2,14 +2,14 @@
  * The chain's link for the form "Validation Reports". The host validates or sends what was saved, and tells the end with the signal
  * "InspectionPushed". Where that doesn't come, the page asks what has become of it before anything is sent again.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import type { FormRecord } from "../../../OstrelUi/forms/data/boundData.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { shortPatience } from "./InspectionPageData.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
 
@@ -26,7 +26,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
 
   protected _AskWhetherPushing(): Promise<boolean> {
     const answer = ask<{ inspections?: { $JxInstanceId?: string }[] }>("GetPushingInspections");
-    return inTime(answer, patience).Then(({ inspections }) =>
+    return inTime(answer, patience.work).Then(({ inspections }) =>
       recordsOf(inspections).some(({ $JxInstanceId: id }) => Boolean(id) && id === this.m_jxInstanceId),
     );
   }
@@ -66,7 +66,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       };
       const answer = ask(order, { inspection: this._Record });
       const onLate = () => this._FindEnd();
-      this._TakeLatest("order", answer, () => this._Watch(), refuse, { patience, onLate });
+      this._TakeLatest("order", answer, () => this._Watch(), refuse, { patience: patience.work, onLate });
     });
   }
   private _EndWaiting(error: unknown): void {
@@ -77,7 +77,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   /** The host is at work. A signal may get lost. */
   private _Watch(): void {
     this.m_stopWatching();
-    this.m_stopWatching = this._CallLater(() => this._FindEnd(), patience);
+    this.m_stopWatching = this._CallLater(() => this._FindEnd(), patience.work);
   }
   private _FindEnd(): void {
     this._TakeLatest(

@@ -3,6 +3,7 @@
  * opens its form over the page, and one on a row's place leads there on the map.
  */
 import { VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import {
   MobileVylUiContainerView,
   MobileVylUiContext,
@@ -27,7 +28,7 @@ import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/Unav
 import { setShown } from "../../controls/paneViews.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { ShowError } from "../errors.ts";
-import { ask, patience } from "../requests.ts";
+import { ask } from "../requests.ts";
 import { zoomTo } from "../zoomTo.ts";
 import { type SortableRow, SortDirection, SortState, sortRows } from "./sorting.ts";
 
@@ -222,7 +223,7 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
       callback(null);
     };
     const take = (answer: Answer) => callback(read(answer));
-    this._TakeLatest(operation, ask<Answer>(operation, data), take, fail, { patience });
+    this._TakeLatest(operation, ask<Answer>(operation, data), take, fail, { patience: patience.work });
   }
 
   // Ways on.

@@ -2,7 +2,7 @@
  * The drawer's way into inspections: log in and out, the lists, new inspections of the street that is selected on the map, and the
  * exchange with the inspection server.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import {
   MobileVylUiContainerView,
@@ -20,7 +20,7 @@ import { ZOVCreateInspectionDialog } from "../create/ZOVCreateInspectionDialog.t
 import { ShowError } from "../errors.ts";
 import { ZOVInspectionListViewGroup } from "../lists/ZOVInspectionListViewGroup.ts";
 import { CloseDrawer, OnLoggedIn, OnLoggedOut, ShowLoginDialog } from "../logIn.ts";
-import { ask, patience, tell } from "../requests.ts";
+import { ask, tell } from "../requests.ts";
 import { openPage } from "../ZOVPagePresenterViewGroup.ts";
 import { openCoordsTool } from "../ZOVSelectCoordsTool.ts";
 import { ActionRow } from "./ActionRow.ts";
@@ -28,7 +28,7 @@ import { ActionRow } from "./ActionRow.ts";
 const rowHeight = 48;
 const spacing = 10;
 const title = "ZOV";
-const longPatience = 5 * patience;
+const longPatience = 5 * patience.work;
 
 const labels = {
   orgLabel: "Organisation",
@@ -110,7 +110,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
   /** Only projects with inspections get any rows. */
   private _Start(): void {
     const wait = {
-      patience,
+      patience: patience.work,
       onLate: () =>
         showUnavailable(this.m_frame, () => this._Start(), { color: ColorScheme.current.DrawerForeground }),
     };
@@ -196,7 +196,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     this._TakeLatest("log in", inTime(ask("IsLoggedIn")), open, open);
   }
   OnLogOutTap(): void {
-    const wait = { patience, onLate: tellNoAnswer };
+    const wait = { patience: patience.work, onLate: tellNoAnswer };
     const logOut = ({ loggedIn }: { loggedIn?: boolean }) => {
       if (loggedIn) this._TakeLatest("log out", ask("Logout"), OnLoggedOut, OnLoggedOut, wait);
     };
@@ -209,7 +209,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     messageName: string,
     messageOptions: object = {},
     onDone?: (() => unknown) | null,
-    longest = patience,
+    longest = patience.work,
   ): void {
     if (this.m_isUpdating) return;
     this.m_isUpdating = true;
@@ -257,7 +257,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     };
     const error = message.GetData()?.error;
     if (error) fail(error);
-    else this._TakeLatest("pulled data", ask("ResetGraphics"), finish, fail, { patience });
+    else this._TakeLatest("pulled data", ask("ResetGraphics"), finish, fail, { patience: patience.work });
   }
 
   // The selected street.

@@ -2,6 +2,7 @@
  * What the host works at while people wait under "Saving...": it tells by signals how far it is. When it refuses the request, or
  * nothing has come for a minute, people are told, and can go on.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../../framework/bridge/ListeningCarrier.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -12,9 +13,6 @@ import { whenSessionEnds } from "../../../OstrelUi/services/session.ts";
 import { l10n } from "../../../OstrelUi/text/l10n.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { HideTextSpinner, ShowTextSpinner } from "../../spinners.ts";
-
-/** In milliseconds, from one signal to the next. */
-const patience = 60_000;
 
 type Listeners = { [Name in AppMessage]?: (message: Message) => unknown };
 
@@ -39,7 +37,7 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
   };
   const wait = () => {
     stopTimer();
-    if (!isOver) stopTimer = work._CallLater(() => fail(null), patience);
+    if (!isOver) stopTimer = work._CallLater(() => fail(null), patience.work);
   };
   for (const [type, listener] of Object.entries(listeners)) {
     work._ListenToMessages(type, (message) => {

@@ -2,7 +2,7 @@
  * How the Browse page gets a model from a server: the host fetches the file while a card shows how far it is, and then tells what
  * is in it. Models that get a star are fetched as well, since the host keeps the star for its own copy.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
 import { type MobileVylUiButton, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import { FileHandler } from "../../../MobileUtils/FileHandler.ts";
@@ -14,9 +14,6 @@ import { showHostWork } from "./showHostWork.ts";
 import { texts } from "./texts.ts";
 
 type OnModel = (model: ModelRecord) => unknown;
-
-/** The host has the file by then, and only looks into it. In milliseconds. */
-const patience = 15_000;
 
 export abstract class BrowseDownloads extends BrowseFavorites {
   readonly m_fileHandler = new FileHandler(Messenger.global);
@@ -55,7 +52,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
     const onFile = (srcPath: string) => {
       hideProgress();
       if (!isWanted) return;
-      inTime(askCache("GetModelInfo", { srcPath, includeSamples: false }), patience).Then(
+      inTime(askCache("GetModelInfo", { srcPath, includeSamples: false }), patience.answer).Then(
         (data) => {
           const model: ModelRecord | undefined = data?.modelInfo;
           if (!model) failToOpen(srcPath);

@@ -5,6 +5,7 @@
  * Of all that people choose, the last one counts. What the path shows belongs to the list below it again as soon as a choice
  * has failed.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import type { Wait } from "../../../framework/bridge/ListeningCarrier.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { type MobileVylUiHorizontalScrollView, MobileVylUiTextView } from "../../../framework/ui.ts";
@@ -44,8 +45,6 @@ export interface KtpRecord extends ModelRecord {
   ktpNavigationItem: NavigationItem;
 }
 
-/** Servers may take their time, in milliseconds. Then people can go on; an answer that comes later counts all the same. */
-const patience = 15_000;
 const dialogTop = 140;
 const white = 0xffffffff;
 const folderIcons = new Map([
@@ -84,7 +83,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     onAnswer: (answer: Answer) => unknown,
     onFailure = (error: ErrorRecord): unknown => this._TellOfFailure(error),
     wait: Wait = {
-      patience,
+      patience: patience.answer,
       onLate: () => {
         this._SetPath(this.m_listedPath);
         if (this.m_picker?.m_items) tellNoAnswer();

@@ -6,6 +6,7 @@
  * through, then that the server has the file; or else an issue, about which people decide in a dialog. What they decide comes
  * back as another "UploadToKtp".
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
@@ -29,8 +30,6 @@ import { UploadDialog } from "./UploadDialog.ts";
 /** Under it the host reports the progress: the file has no id of its own until it is there. */
 const uploadId = "R0.-1.-1";
 const dialogTop = 140;
-/** How long the host may take to rename a file, in milliseconds. */
-const patience = 15_000;
 
 export abstract class BrowseUploads extends MobileVylUiViewGroup {
   /** The repository's folder whose items came last: what is uploaded goes there. */
@@ -85,9 +84,9 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   /** The host gives the open model's markup that name, and then sends "UploadToKtp" with the file. */
   _RenameAndUpload(fileName: string): void {
     const answer = MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_RenameMarkupAndUpload, { fileName }));
-    this.m_renaming.until(answer, this.GetContainerView(), patience);
+    this.m_renaming.until(answer, this.GetContainerView(), patience.answer);
     const fail = () => this._TellOfFailedUpload();
-    this._TakeLatest("rename", answer, () => {}, fail, { patience });
+    this._TakeLatest("rename", answer, () => {}, fail, { patience: patience.answer });
   }
   private _TellOfFailedUpload(): void {
     const { redline_upload_contact_admin, redline_upload_failed } = OrvendelUi.l10n;

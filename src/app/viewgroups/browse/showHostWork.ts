@@ -2,6 +2,7 @@
  * The card that covers the Browse page while the host fetches or sends a file. A host that falls silent doesn't keep people
  * behind it.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import { g_progressManager, type Progress } from "../../../MobileUtils/ProgressManager.ts";
 import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
@@ -19,7 +20,6 @@ interface HostWork {
 }
 
 const backingColor = 0x000000a0;
-const patience = 60_000;
 
 /** Gives what ends it. The page's end does so at the latest. */
 export function showHostWork(
@@ -43,7 +43,7 @@ export function showHostWork(
     stopWaiting = page._CallLater(() => {
       end();
       onSilence();
-    }, patience);
+    }, patience.work);
   };
   const onProgress = ({ value }: Progress) => {
     hooks.onProgress?.();

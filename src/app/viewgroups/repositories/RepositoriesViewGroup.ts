@@ -2,6 +2,7 @@
  * The places from which models come, beside the Open page's own: the device, and the repositories of the project, which people
  * connect, change and disconnect here. A tap leads on to the Browse page. Who has markup to upload sees the repositories alone.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -88,9 +89,7 @@ const dialogTop = 80;
 const white = 0xffffffff;
 const iconColor = 0x2a2f34ff;
 const noProject: ProjectRecord = { Id: "", $RemoteId: "", Number: "", Name: "" };
-/** For what people have asked to be changed, in milliseconds: servers may take their time. */
-const patience = 15_000;
-const late = { patience, onLate: tellNoAnswer };
+const late = { patience: patience.answer, onLate: tellNoAnswer };
 /** Errors are shown where the answer is taken. */
 const ignore = () => {};
 
@@ -416,7 +415,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   OnEditItem({ Id, Label }: ShortcutRecord): void {
     LOGI(`RepositoriesViewGroup.OnEditItem: about to edit repository with ID=${Id}, name=${Label}`);
     const answer = this.m_repositoryShortcutHandler.GetRepository(Id, null, ignore);
-    this.ShowLoadingUntil(answer, patience);
+    this.ShowLoadingUntil(answer, patience.answer);
     this._TakeLatest(
       "edit",
       answer,
@@ -452,7 +451,7 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   }
   private _Delete(id: string): void {
     const answer = this.m_repositoryShortcutHandler.DeleteRepository(id, null, ignore);
-    this.ShowLoadingUntil(answer, patience);
+    this.ShowLoadingUntil(answer, patience.answer);
     this._TakeLatest(
       `delete ${id}`,
       answer,

@@ -10,6 +10,7 @@ import {
   TextTransform,
   VerticalAlignment,
 } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import {
   MobileVylUiDropDownControl,
@@ -70,8 +71,6 @@ const leastHeight = 160;
 const fieldHeight = 30;
 /** Until the next field says that it has the focus, in milliseconds. */
 const focusTime = 100;
-/** Servers may take their time, in milliseconds. */
-const patience = 15_000;
 
 const serverOf = (url?: string): string | undefined =>
   /^https:\/\/([^/?#]+)/i
@@ -380,7 +379,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         this._ShowRepositories([]);
         Messenger.global.DefaultErrorHandler(error);
       },
-      { patience, onLate: tellNoAnswer },
+      { patience: patience.answer, onLate: tellNoAnswer },
     );
   }
   private _OnRepositories(url: string, repositories: RepositoryRecord[]): void {
@@ -413,7 +412,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   }
 
   private _ShowCardUntil(answer: Promise<unknown>, message: string): void {
-    this._UntilEnd(this.m_page.ShowLoadingUntil(answer, patience, message));
+    this._UntilEnd(this.m_page.ShowLoadingUntil(answer, patience.answer, message));
   }
 
   // The end.
@@ -479,7 +478,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
         Messenger.global.DefaultErrorHandler(error);
       },
       {
-        patience,
+        patience: patience.answer,
         onLate: () => {
           goOn();
           tellNoAnswer();

@@ -1,4 +1,5 @@
 /** The models that the host offers from a server. One that is chosen shows its saved views. No screen leads here: hosts load it. */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
@@ -15,8 +16,6 @@ interface ServerModel {
 
 const smallMargin = 8;
 const mediumMargin = 16;
-/** Servers may take their time, in milliseconds. */
-const patience = 15_000;
 
 export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
   /** Null once the page has gone. */
@@ -45,7 +44,7 @@ export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
       MobileVyl.Project.RequestApplicationQuery("QPLX.REQUEST.GetServerVornixs", {}),
       (reply) => this._OnGetServerVornixsSuccess(reply),
       () => this._OnGetServerVornixsError(),
-      { patience },
+      { patience: patience.answer },
     );
   }
   override OnUnload(): void {

@@ -1,4 +1,5 @@
 /** The last step on the way to a model: one of its saved views opens in the model viewer, whose drawer gets fresh panes. */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -16,9 +17,6 @@ import { UpdateActiveTask } from "../../screens.ts";
 import { HideLoadingSpinner, ShowLoadingSpinner } from "../../spinners.ts";
 import { leavePage } from "../../widgets/ApplicationBar.ts";
 
-/** For the model viewer to open, in milliseconds. */
-const patience = 15_000;
-
 /** The page that the view was chosen on has unloaded. The spinner stays until the host says that the view is drawn, or won't be. */
 export function openSavedView(viewId: string, model: ModelForDrawer): void {
   ShowLoadingSpinner(true);
@@ -29,7 +27,7 @@ export function openSavedView(viewId: string, model: ModelForDrawer): void {
     HideLoadingSpinner();
     MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInProgress, false);
     tellThatNothingOpens(leavePage);
-  }, patience);
+  }, patience.answer);
   ConfigurableUiManager.GetManager()
     .Frontstage("modelViewer")
     .Open(undefined, true, () => {
