@@ -1,6 +1,6 @@
 /**
  * The redlines of the open model's file: which there are, which one is open, what is selected, drawn and undone. The one place
- * that the pictures follow and the panes' requests are answered from. Knows nothing of either. Each change is kept at once.
+ * that the pictures follow and the panes' requests are answered from. Knows nothing of either.
  */
 import type { Records } from "../bridge/records.ts";
 import {
@@ -12,8 +12,10 @@ import {
   type Favorite,
   type MarkupElement,
   type Redline,
+  type WholeRedline,
 } from "./description.ts";
 import { History } from "./History.ts";
+import { MarkupRecords } from "./MarkupRecords.ts";
 
 /** How the next element is to look. What is left out is as always. */
 export interface Look {
@@ -56,21 +58,12 @@ export type MarkupEvent =
   /** The browser keeps nothing more. Told once. */
   | { about: "unsaved" };
 
-/** A redline as it is stored, or comes from elsewhere. */
-export interface WholeRedline {
-  redline: Redline;
-  elements: readonly MarkupElement[];
-}
-
 /** Typing in one field is one step back; so is one pull at a slider. In milliseconds. */
 const patienceFor: { [key in keyof ElementInfo]?: number } = {
   description: Number.POSITIVE_INFINITY,
   label: Number.POSITIVE_INFINITY,
   transparency: 1000,
 };
-
-const keyStart = "user.markup.";
-const separator = "\n";
 
 let lastId = 0;
 /** Unlike any that was made before, on this device or another. */
@@ -80,20 +73,18 @@ export function createId(): string {
   return `${Date.now().toString(36)}${random}${lastId.toString(36)}`;
 }
 
-const keyOfFavorite = ({ category, name }: Favorite): string => [category, name].join(separator);
+const keyOfFavorite = ({ category, name }: Favorite): string => JSON.stringify([category, name]);
 
 const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 export class Markup {
-  /** Of the open model; null while there is none. */
-  file: string | null = null;
   /** The running drawing tool. Its look is asked for when an element begins. */
   tool: { readonly id: string; readonly look: () => Look } | null = null;
   /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
   draft: MarkupElement | null = null;
   /** Takes back the last point of what is being drawn. An undo begins there. */
   unfinished: (() => void) | null = null;
-  readonly #records: Records;
+  readonly #stored: MarkupRecords;
   readonly #redlines = new Map<string, Redline>();
   /** By redline, in the order in which they are drawn. */
   readonly #elements = new Map<string, Map<string, MarkupElement>>();
@@ -107,12 +98,11 @@ export class Markup {
   readonly #listeners = new Set<(event: MarkupEvent) => void>();
   readonly #draftListeners = new Set<() => void>();
   #isInEditor = false;
-  #isRefused = false;
   #loading = 0;
   #samples: () => readonly WholeRedline[] = () => [];
 
   constructor(records: Records) {
-    this.#records = records;
+    this.#stored = new MarkupRecords(records, () => this.#tell({ about: "unsaved" }));
   }
 
   /** Hears of every change until the returned function is called. */
@@ -131,6 +121,11 @@ export class Markup {
 
   // The file.
 
+  /** Of the open model; null while there is none. */
+  get file(): string | null {
+    return this.#stored.file;
+  }
+
   /**
    * Brings the file's redlines. One that has never been opened begins with the samples. What can't be read counts as none, and
    * the user is told. Resolves when they are there, or another file is wanted.
@@ -138,26 +133,14 @@ export class Markup {
   async load(file: string, samples: () => readonly WholeRedline[] = () => []): Promise<void> {
     if (file === this.file) return;
     this.unload();
-    this.file = file;
+    this.#stored.file = file;
     this.#samples = samples;
     const loading = this.#loading;
-    let stored: { redline?: Redline; element?: MarkupElement; redlineId?: string }[] = [];
-    try {
-      stored = (await this.#records.getAll(this.#key(""))).map((text) => JSON.parse(text));
-    } catch {
-      this.#refuse();
-    }
+    const stored = await this.#stored.read();
     if (loading !== this.#loading) return;
-    for (const { redline } of stored) if (redline) this.#take(redline, []);
-    const elements = stored.filter(({ element }) => element) as {
-      element: MarkupElement;
-      redlineId: string;
-    }[];
-    elements.sort((a, b) => a.element.order - b.element.order);
-    for (const { element, redlineId } of elements) this.#elements.get(redlineId)?.set(element.id, element);
-    if (stored.length === 0) {
-      // Else they would come back after somebody has deleted them.
-      this.#save(this.#key(""), {});
+    for (const { redline, elements } of stored ?? []) this.#take(redline, elements);
+    if (!stored) {
+      this.#stored.begin();
       for (const whole of samples()) this.#add(whole);
     }
     this.#tell({ about: "redlines" });
@@ -177,29 +160,13 @@ export class Markup {
     if (!this.file) return;
     this.close();
     this.select(null);
-    this.file = null;
+    this.#stored.file = null;
     this.#redlines.clear();
     this.#elements.clear();
     this.#hidden.clear();
     this.#hiddenFavorites.clear();
     this.#tell({ about: "redlines" });
     this.#tell({ about: "elements" });
-  }
-
-  #key(...parts: string[]): string {
-    return [keyStart + this.file, ...parts].join(separator);
-  }
-  /** As text: the browser reads a thousand texts much faster than as many objects. */
-  #save(key: string, value: object): void {
-    this.#watch(this.#records.set(key, JSON.stringify(value)));
-  }
-  #watch(writing: Promise<unknown>): void {
-    writing.catch(() => this.#refuse());
-  }
-  #refuse(): void {
-    if (this.#isRefused) return;
-    this.#isRefused = true;
-    this.#tell({ about: "unsaved" });
   }
 
   // Redlines.
@@ -221,8 +188,8 @@ export class Markup {
   }
   #add({ redline, elements }: WholeRedline): void {
     this.#take(redline, elements);
-    this.#save(this.#key(redline.id), { redline });
-    for (const element of elements) this.#saveElement(redline.id, element);
+    this.#stored.saveRedline(redline);
+    for (const element of elements) this.#stored.saveElement(redline.id, element);
   }
 
   /** From elsewhere. Ids that exist already are replaced by new ones: nothing is overwritten. */
@@ -262,7 +229,7 @@ export class Markup {
     if (isSame(redline, changed)) return;
     this.#redlines.set(id, changed);
     this.#drop(redline.redlineImageFilePaths);
-    this.#save(this.#key(id), { redline: changed });
+    this.#stored.saveRedline(changed);
     this.#tell({ about: "redlines" });
     if (!this.#openId) this.#tidy();
   }
@@ -277,8 +244,7 @@ export class Markup {
       for (const element of this.elementsOf(id)) this.#drop(element.info.imageFilePaths);
       this.#redlines.delete(id);
       this.#elements.delete(id);
-      this.#watch(this.#records.delete(this.#key(id)));
-      this.#watch(this.#records.clear(this.#key(id, "")));
+      this.#stored.deleteRedline(id);
     }
     this.#tell({ about: "redlines" });
     this.#tell({ about: "elements" });
@@ -458,7 +424,7 @@ export class Markup {
     if (!elements) return;
     if (!element) {
       elements.delete(id);
-      this.#watch(this.#records.delete(this.#key(redlineId, id)));
+      this.#stored.deleteElement(redlineId, id);
       return;
     }
     const isLast = elements.has(id) || element.order >= ([...elements.values()].at(-1)?.order ?? 0);
@@ -468,10 +434,7 @@ export class Markup {
       const sorted = [...elements].sort(([, a], [, b]) => a.order - b.order);
       this.#elements.set(redlineId, new Map(sorted));
     }
-    this.#saveElement(redlineId, element);
-  }
-  #saveElement(redlineId: string, element: MarkupElement): void {
-    this.#save(this.#key(redlineId, element.id), { redlineId, element });
+    this.#stored.saveElement(redlineId, element);
   }
 
   undo(): void {

@@ -147,6 +147,12 @@ export interface Redline {
   readonly view?: DrawnView;
 }
 
+/** A redline as it is stored, or comes from elsewhere. */
+export interface WholeRedline {
+  readonly redline: Redline;
+  readonly elements: readonly MarkupElement[];
+}
+
 export const packColor = (red: number, green: number, blue: number): number =>
   red | (green << 8) | (blue << 16);
 

@@ -11,8 +11,9 @@ import {
   type MarkupElement,
   type Plane,
   type Terminator,
+  type WholeRedline,
 } from "./description.ts";
-import { createId, type WholeRedline } from "./Markup.ts";
+import { createId } from "./Markup.ts";
 
 const format = "Orvendel markup 1";
 const newline = 10;

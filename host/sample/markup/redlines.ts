@@ -8,8 +8,8 @@ import {
   type Plane,
   packColor,
   type Redline,
+  type WholeRedline,
 } from "../../markup/description.ts";
-import type { WholeRedline } from "../../markup/Markup.ts";
 import type { ModelDescription, Point, SavedView } from "../../model/description.ts";
 import { lineStyles } from "./palette.ts";
 

@@ -1,0 +1,77 @@
+/**
+ * What people have drawn, as the device keeps it: a record for each redline and each element, under the file that they were drawn
+ * in. Each change is kept at once.
+ */
+import type { Records } from "../bridge/records.ts";
+import type { MarkupElement, Redline, WholeRedline } from "./description.ts";
+
+type StoredRecord = { redline?: Redline } | { redlineId: string; element: MarkupElement };
+
+export class MarkupRecords {
+  /** Whose records are read and written; null while no model is open. */
+  file: string | null = null;
+  readonly #records: Records;
+  readonly #onRefusal: () => void;
+  #isRefused = false;
+
+  /** The first time that the browser refuses something `onRefusal` is called. */
+  constructor(records: Records, onRefusal: () => void) {
+    this.#records = records;
+    this.#onRefusal = onRefusal;
+  }
+
+  /** The elements in the order in which they are drawn. Null when nothing was ever kept for the file. */
+  async read(): Promise<WholeRedline[] | null> {
+    let records: StoredRecord[] = [];
+    try {
+      records = (await this.#records.getAll(this.#key(""))).map((text) => JSON.parse(text));
+    } catch {
+      this.#refuse();
+    }
+    if (records.length === 0) return null;
+    const redlines = new Map<string, { redline: Redline; elements: MarkupElement[] }>();
+    for (const record of records) {
+      if ("redline" in record && record.redline)
+        redlines.set(record.redline.id, { redline: record.redline, elements: [] });
+    }
+    for (const record of records)
+      if ("element" in record) redlines.get(record.redlineId)?.elements.push(record.element);
+    for (const { elements } of redlines.values()) elements.sort((a, b) => a.order - b.order);
+    return [...redlines.values()];
+  }
+
+  /** The file counts as known from now on, also when everything in it is deleted: its samples don't come back. */
+  begin(): void {
+    this.#save(this.#key(""), {});
+  }
+  saveRedline(redline: Redline): void {
+    this.#save(this.#key(redline.id), { redline });
+  }
+  saveElement(redlineId: string, element: MarkupElement): void {
+    this.#save(this.#key(redlineId, element.id), { redlineId, element });
+  }
+  /** With its elements. */
+  deleteRedline(id: string): void {
+    this.#watch(this.#records.delete(this.#key(id)));
+    this.#watch(this.#records.clear(this.#key(id, "")));
+  }
+  deleteElement(redlineId: string, id: string): void {
+    this.#watch(this.#records.delete(this.#key(redlineId, id)));
+  }
+
+  #key(...parts: string[]): string {
+    return [`user.markup.${this.file}`, ...parts].join("\n");
+  }
+  /** As text: the browser reads a thousand texts much faster than as many objects. */
+  #save(key: string, record: StoredRecord): void {
+    this.#watch(this.#records.set(key, JSON.stringify(record)));
+  }
+  #watch(writing: Promise<unknown>): void {
+    writing.catch(() => this.#refuse());
+  }
+  #refuse(): void {
+    if (this.#isRefused) return;
+    this.#isRefused = true;
+    this.#onRefusal();
+  }
+}
