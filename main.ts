@@ -17,6 +17,7 @@ const host = startHost({
     late: address.getAll("late"),
     unanswered: address.getAll("unanswered"),
   },
+  language: address.get("language"),
   isSignedIn: address.has("signedIn"),
   hasInspections: address.get("inspections") !== "off",
   isSessionOver: address.has("expired"),
@@ -27,6 +28,7 @@ const host = startHost({
 });
 // For the browser's console: `faults.fail.add("open")` while the app runs. `queue.busy` is true while the layer hasn't heard all.
 Object.assign(globalThis, { faults, queue });
+await host.hasTexts;
 await import("./src/main.ts");
 host.begin();
 if (import.meta.env.DEV) (await import("./host/workbench/whatIs.ts")).answerWhatIs();

@@ -2,7 +2,7 @@
 import { startHost } from "../host/start.ts";
 import type { Measure } from "./measure.ts";
 
-const host = startHost({ page: document.body, device: "tablet" });
+const host = startHost({ page: document.body, language: "en", device: "tablet" });
 await import("../src/main.ts");
 host.begin();
 

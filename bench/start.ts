@@ -8,7 +8,7 @@ const settling = 1000;
 
 /** The first text or picture: until then the window is blank. */
 async function open(browser: Browser, address: string): Promise<number> {
-  const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
+  const context = await browser.newContext({ viewport: { width: 1024, height: 768 }, locale: "en-US" });
   const page = await context.newPage();
   // The browser goes on loading parts of its own into a new window for a while.
   await page.waitForTimeout(settling);

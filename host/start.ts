@@ -15,17 +15,18 @@ import "./native/drawer/drawer.ts";
 import "./native/viewport/viewport.ts";
 import "./native/media/media.ts";
 import "./native/web/web.ts";
-import "./bridge/strings.ts";
 import { appState } from "./bridge/appState.ts";
 import { type Fault, faultKinds, faults } from "./bridge/faults.ts";
 import { defineAssets } from "./bridge/files.ts";
 import { defineGlobals } from "./bridge/globals.ts";
+import { chooseLanguage, language } from "./bridge/language.ts";
 import { sendSignal } from "./bridge/layer.ts";
 import { createRequestReceiver, delay } from "./bridge/messages.ts";
 import { tellMisuse } from "./bridge/misuse.ts";
 import { queue } from "./bridge/queue.ts";
 import { gpsStateKey } from "./bridge/stateKeys.ts";
 import { createStore } from "./bridge/store.ts";
+import { loadLanguage } from "./bridge/strings.ts";
 import { drawing } from "./model/drawing.ts";
 import { addEnginePart, loadEngine } from "./model/engineParts.ts";
 import { setPosition } from "./model/position.ts";
@@ -45,7 +46,7 @@ import { listenToTab } from "./native/lists/ListKeys.ts";
 import { listenToTextEntries } from "./native/texts/EditTextView.ts";
 import { widthOf } from "./native/texts/font.ts";
 import { readScreens, startScreens } from "./screens/open.ts";
-import { applyPreferences } from "./services/account/preferences.ts";
+import { applyPreferences, readSetting } from "./services/account/preferences.ts";
 import {
   answer,
   beSignedIn,
@@ -65,6 +66,8 @@ export interface HostOptions {
   device?: Device;
   /** What is to go wrong, so that errors can be looked at. */
   faults?: { [fault in Fault]?: string[] };
+  /** For this run, in place of what the user has chosen. */
+  language?: string | null;
   /** Spares the way through the sign-in page and the guide. */
   isSignedIn?: boolean;
   /** Whether the sample street has inspections. */
@@ -89,6 +92,8 @@ interface LayerGlobals {
 }
 
 export interface Host {
+  /** Fulfilled when the texts are there: the layer asks for some while it is evaluated. */
+  hasTexts: Promise<void>;
   /** Tells the layer that the app is on screen. Called once it has been evaluated. */
   begin(): void;
   /** Loads what the first page can do without. */
@@ -97,8 +102,8 @@ export interface Host {
   startApp(frontstageId?: string | null): void;
 }
 
-// The screens' layout files have comments, and are none of the layer's.
-const assets = import.meta.glob(["../assets/**/*.json", "!../assets/UIConfig/**"], {
+// The screens' layout files have comments, and are none of the layer's. Texts are asked for by name.
+const assets = import.meta.glob(["../assets/**/*.json", "!../assets/{UIConfig,texts}/**"], {
   eager: true,
   import: "default",
 });
@@ -106,6 +111,14 @@ const assets = import.meta.glob(["../assets/**/*.json", "!../assets/UIConfig/**"
 /** Who has begun with a network can open his models without one. What fails is fetched when a view opens. */
 function fetchEngine(): void {
   requestIdleCallback(() => loadEngine().catch(() => {}));
+}
+
+async function speakTo(context: ServiceContext, wish?: string | null): Promise<void> {
+  const code = chooseLanguage([wish, readSetting(context, "lang_preference")], navigator.languages);
+  await loadLanguage(code, navigator.languages);
+  appState.set("Orvendel.UiState.Language", language.code);
+  // Else Japanese gets the shapes of Chinese characters.
+  document.documentElement.lang = language.code === "pseudo" ? "en" : language.code;
 }
 
 export function startHost(options: HostOptions): Host {
@@ -132,6 +145,7 @@ export function startHost(options: HostOptions): Host {
   if (options.isSessionOver) endSession(context);
   restoreAccount(context);
   applyPreferences(context, appState);
+  const hasTexts = speakTo(context, options.language);
   appState.set("QuorvelIsPhone", appWindow.device === "phone");
   viewports.firstViewId = options.view ?? null;
   setPosition(options.position);
@@ -180,5 +194,5 @@ export function startHost(options: HostOptions): Host {
     });
     queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());
   };
-  return { begin, loadRest: loadServices, startApp };
+  return { hasTexts, begin, loadRest: loadServices, startApp };
 }

@@ -1,5 +1,5 @@
 /**
- * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the English texts, the format of
+ * Writes what a host ships beside the layer into `dist/assets`: the layout files, the theme files, the texts, the format of
  * favourites, and the images as SVG.
  */
 import { cpSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";

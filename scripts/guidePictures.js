@@ -76,6 +76,7 @@ for (const [name, [address, ...steps]] of Object.entries(pictures)) {
     viewport: { width: 720, height: 450 },
     deviceScaleFactor: 1.5,
     hasTouch: true,
+    locale: "en-US",
   });
   const settle = () => page.waitForTimeout(5000);
   await page.goto(`${server.resolvedUrls?.local[0]}?${address}`);

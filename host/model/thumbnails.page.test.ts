@@ -3,7 +3,7 @@ import { startHost } from "../start.ts";
 
 test("models have their pictures also when the first page that opens lists them", async () => {
   document.body.style.cssText = "margin: 0; height: 100vh";
-  const host = startHost({ page: document.body, device: "tablet", thumbnails: true });
+  const host = startHost({ page: document.body, language: "en", device: "tablet", thumbnails: true });
   await import("../../src/main.ts");
   host.begin();
   host.startApp("open");

@@ -39,7 +39,7 @@ function clearScreen(): void {
 export async function startApp({ device = "tablet", screen, frontstage }: AppOptions = {}) {
   if (!host) {
     document.body.style.cssText = "margin: 0; height: 100vh; font-family: system-ui, sans-serif";
-    host = startHost({ page: document.body, device });
+    host = startHost({ page: document.body, language: "en", device });
     await import("../../src/main.ts");
     host.begin();
     await host.loadRest();

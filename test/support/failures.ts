@@ -274,6 +274,7 @@ export class FailingHost {
     const context = await this.#browser.newContext({
       viewport: { width: 1024, height: 768 },
       reducedMotion: "reduce",
+      locale: "en-US",
     });
     // A busy machine is slow, not wrong.
     context.setDefaultTimeout(100_000);

@@ -3,6 +3,7 @@
 import { version } from "../../../package.json";
 import { defineHostClass } from "../../bridge/classes.ts";
 import { isFile, isFolder, listFolder } from "../../bridge/files.ts";
+import { language } from "../../bridge/language.ts";
 import { layer } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { hideKeyboard } from "../input/keyboard.ts";
@@ -29,7 +30,7 @@ const formatters = new Map<string, Intl.DateTimeFormat>();
 
 function formatterOf(styles: DateStyles): Intl.DateTimeFormat {
   const key = `${styles.dateStyle} ${styles.timeStyle}`;
-  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(undefined, styles);
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(language.locale, styles);
   formatters.set(key, formatter);
   return formatter;
 }

@@ -1,7 +1,6 @@
 /** What the user has set up, as far as the host itself follows it. The layer's settings page writes it. */
 import type { appState } from "../../bridge/appState.ts";
 import { messageLog } from "../../bridge/log.ts";
-import { language } from "../../bridge/strings.ts";
 import { usualBackground } from "../../model/background.ts";
 import { decimals } from "../../model/decimals.ts";
 import { readLocalState, saveLocalState } from "../framework.ts";
@@ -68,8 +67,6 @@ export function applyPreferences(context: ServiceContext, state: typeof appState
   // The sample models have updates to show.
   const updates = { ...nameSpace, key: "enabled_changesets" };
   if (readLocalState(context, updates) === undefined) saveLocalState(context, { ...updates, value: true });
-  language.code = readSetting(context, "lang_preference") || "en";
-  state.set("Orvendel.UiState.Language", language.code);
   readPrecision(context);
   readLogging(context);
   for (const [stateKey, key] of backgroundKeys) state.set(stateKey, readSetting(context, key));
