@@ -65,7 +65,6 @@ const nearbyColumns = (): ListColumn[] => [
   textColumn("Street", "Street", 192),
   textColumn("Town", "Town", 160),
 ];
-const scheduleColumn = 1;
 
 /** What has become of an inspection on this device. Others are as the server has sent them. */
 const states = { changed: 0, sent: 2 };
@@ -112,7 +111,8 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
     }
   }
   protected override _OnRowFilled(cells: readonly MobileVylUiView[], row: InspectionRow | null): void {
-    cells[scheduleColumn].SetBackgroundColor(row ? this.GetRowColor(row) : colors.none);
+    const scheduled = this.m_table.Columns.findIndex(({ key }) => key === "Schedule");
+    cells[scheduled].SetBackgroundColor(row ? this.GetRowColor(row) : colors.none);
   }
   GetRowColor({ ValidationState, Schedule }: Pick<InspectionRow, "ValidationState" | "Schedule">): number {
     if (ValidationState === states.changed) return colors.changed;
