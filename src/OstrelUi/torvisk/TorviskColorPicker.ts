@@ -1,25 +1,20 @@
 /** A grid of colours, one of which is selected. Equal colours are selected together. */
-import { MobileVylUiContainerView, MobileVylUiGridView, MobileVylUiView } from "../../framework/ui.ts";
+import { MobileVylUiGridView, MobileVylUiView } from "../../framework/ui.ts";
 import { channelTexts, nameColor } from "../pickers/ColorPickerView.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
+import { NamedTarget } from "../widgets/NamedTarget.ts";
 
 const cellSize = 55;
 const swatchInset = 7.5;
 
-class ColorCell extends MobileVylUiContainerView {
-  declare m_name: string;
+class ColorCell extends NamedTarget {
   declare m_isSelected: boolean;
 
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.m_name = "";
     this.m_isSelected = false;
   }
-  // For screen readers.
-
-  GetTooltip(): string {
-    return this.m_name;
-  }
+  /** For screen readers. */
   IsSelected(): boolean {
     return this.m_isSelected;
   }
@@ -64,7 +59,8 @@ export class TorviskColorPicker extends MobileVylUiGridView {
     const isSelected = color === this.m_selectedColor;
     const [swatch] = cell.m_views;
     const opaque = color * 0x100 + 0xff;
-    Object.assign(cell, { m_name: nameColor(opaque), m_isSelected: isSelected });
+    cell.SetTooltip(nameColor(opaque));
+    Object.assign(cell, { m_isSelected: isSelected });
     swatch.SetBackgroundColor(opaque);
     swatch.SetBorderWidth(isSelected ? 4 : 1);
     swatch.SetBorderColor(isSelected ? this.m_selectionColor : 0x000000ff);

@@ -9,8 +9,8 @@ import {
   MobileVylUiTextView,
 } from "../../framework/ui.ts";
 import { ORVENDEL_QUERY_GetImageOrientation } from "../../gen/messages.ts";
+import { NamedTarget } from "../../OstrelUi/widgets/NamedTarget.ts";
 import { setShown } from "../controls/paneViews.ts";
-import { NamedTarget } from "../widgets/NamedTarget.ts";
 import type { MediaRecord } from "./RedlineMediaPage.ts";
 
 export const tileSize = 130;

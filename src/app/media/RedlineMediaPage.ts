@@ -29,10 +29,10 @@ import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
 import { GetFileNameFromFullPath } from "../../OstrelUi/text/names.ts";
 import { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
+import { NamedTarget } from "../../OstrelUi/widgets/NamedTarget.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import { recordsOf } from "../recordsOf.ts";
 import { ColorScheme } from "../schemes.ts";
-import { NamedTarget } from "../widgets/NamedTarget.ts";
 
 export interface MediaRecord {
   fileName: string;

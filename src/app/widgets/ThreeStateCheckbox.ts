@@ -1,5 +1,5 @@
 import { MobileVylUiImageView, MobileVylUiResourcePath } from "../../framework/ui.ts";
-import { NamedTarget } from "./NamedTarget.ts";
+import { NamedTarget } from "../../OstrelUi/widgets/NamedTarget.ts";
 
 const states = {
   on: { value: true, icon: "checkboxblue_dark_24.png" },

@@ -8,9 +8,9 @@ import {
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
+import { NamedTarget } from "../../../OstrelUi/widgets/NamedTarget.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
-import { NamedTarget } from "../../widgets/NamedTarget.ts";
 import { CommonGroupsListItemHeight } from "../instanceInfo/constants.ts";
 import { AttributeRowHeight, RowHeight } from "./constants.ts";
 import { type Attribute, lineOf } from "./groups.ts";

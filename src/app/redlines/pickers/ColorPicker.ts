@@ -8,9 +8,9 @@ import {
   MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
+import { NamedTarget } from "../../../OstrelUi/widgets/NamedTarget.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
-import { NamedTarget } from "../../widgets/NamedTarget.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { type MarkupColor, REDLINE_COLOR } from "../vocabulary.ts";
 

@@ -13,10 +13,10 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
+import { NamedTarget } from "../../../OstrelUi/widgets/NamedTarget.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
-import { NamedTarget } from "../../widgets/NamedTarget.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { presentPicker } from "./ColorPicker.ts";
 
