@@ -154,7 +154,7 @@ export function sharing<Base extends PaneClass>(base: Base) {
         new Message(ORVENDEL_MESSAGE_SaveMarkupForEmail, { unusedRedlines, showAll }),
         {
           "Orvendel.Message.TempRedlineFileCreated": () => {},
-          "Orvendel.Message.StopTextSpinner": () => stopSaving(),
+          "Orvendel.Message.StopTextSpinner": (_, end) => end(),
         },
       );
     }
@@ -179,8 +179,8 @@ export function sharing<Base extends PaneClass>(base: Base) {
       stopSaving = startHostWork(
         new Message(ORVENDEL_MESSAGE_SaveMarkupForExport, { unusedRedlines, exportMessage }),
         {
-          [exportMessage]: () => {
-            stopSaving();
+          [exportMessage]: (_: Message, end: () => void) => {
+            end();
             exportCallback();
           },
         },

@@ -14,9 +14,10 @@ import { l10n } from "../../../OstrelUi/text/l10n.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { HideTextSpinner, ShowTextSpinner } from "../../spinners.ts";
 
-type Listeners = { [Name in AppMessage]?: (message: Message) => unknown };
+/** Whoever hears the last signal calls `end`. */
+type Listeners = { [Name in AppMessage]?: (message: Message, end: () => void) => unknown };
 
-/** Gives the function that ends the waiting, which a listener calls with the last signal. */
+/** Gives what ends it for whoever wants the answer no more. */
 export function startHostWork(request: Message, listeners: Listeners, onFailure?: () => unknown): () => void {
   const work = new ListeningCarrier();
   let isOver = false;
@@ -41,7 +42,7 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
   };
   for (const [type, listener] of Object.entries(listeners)) {
     work._ListenToMessages(type, (message) => {
-      listener(message);
+      listener(message, end);
       wait();
     });
   }
