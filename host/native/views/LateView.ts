@@ -1,6 +1,13 @@
 /**
- * A view's element is made when something needs it: with the frame that brings it on the page, or when somebody asks. Until then
- * the view notes how it is to look. Pages are built from the inside, so most views know all of it by then.
+ * A view's element is made when something needs it. Pages are built from the inside, so most views know by then how they are to
+ * look, and get their element in one go. What a view goes through:
+ * - noted: the layer says how it looks and what lies in it. There is no element yet.
+ * - made: with the frame that brings it on the page, or when somebody asks for its `shell`, it gets an element with all of that.
+ * - filled: the views that lie in it come into the element. Far down in a long page that is a moment later (`farOff.ts`).
+ * - on the page: its parent has taken it.
+ *
+ * Controls therefore use `setStyle`, `setData` and `toggleClass`, never `element.style`: that makes the element, and those of all
+ * that lies in it, too early.
  */
 import type { NativeView } from "./NativeView.ts";
 import { ViewProxy } from "./ViewProxy.ts";
