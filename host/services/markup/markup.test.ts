@@ -335,7 +335,7 @@ test("redlines go to their folder by themselves once the server knows the user, 
   expect(cancelled).toMatchObject({ isAll: false, outcome: { wasCanceled: true } });
 });
 
-test("a text is taken from the state when it is done, and given up when it is cancelled", async () => {
+test("a text is taken from the state when it is done or the editor closes, and given up when it is cancelled", async () => {
   const log: string[] = [];
   const ask = () =>
     markup.askText({
@@ -353,5 +353,10 @@ test("a text is taken from the state when it is done, and given up when it is ca
   appState.set(key, "");
   await send("Ostrel.Message.PromptForStringCancel", { key });
   await send("Ostrel.Message.PromptForStringCancel", { key: "another's" });
-  expect(log).toEqual(["type replace seal", "accept replace seal", "type ", "cancel"]);
+  expect(log.splice(0)).toEqual(["type replace seal", "accept replace seal", "type ", "cancel"]);
+
+  appState.set(key, "tighten bolts");
+  ask();
+  await send("Orvendel.Message.CloseMarkupControl", {});
+  expect(log).toEqual(["accept seal"]);
 });

@@ -88,8 +88,12 @@ const typedKey = "Orvendel.UiState.MarkupText";
 let entry: TextEntry | null = null;
 
 function askText(next: TextEntry | null): void {
+  const value = next?.text ?? "";
+  // The answer to the last question still stands there. It is none to this one.
+  entry = null;
+  appState.set(typedKey, value);
   entry = next;
-  const question = { open: next !== null, placeholder: "Text", key: typedKey, value: next?.text ?? "" };
+  const question = { open: next !== null, placeholder: "Text", key: typedKey, value };
   sendSignal("Ostrel.Message.PromptForString", question);
 }
 
