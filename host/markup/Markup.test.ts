@@ -131,6 +131,31 @@ test("what comes from elsewhere overwrites nothing", async () => {
   expect(new Set(markup.shownElements.map(({ id }) => id)).size).toBe(2);
 });
 
+test("what can't be read stays as it is: samples replace nothing, and one damaged record costs no other", async () => {
+  const { records, markup, redline, draw, events } = await start();
+  const [first, second] = [draw(), draw()];
+  const samples = () => [{ redline: { ...redline, title: "Sample" }, elements: [] }];
+  const open = async () => {
+    await markup.load("other.ivyl");
+    await markup.load("site.ivyl", samples);
+    return markup.redlines.map(({ title }) => title);
+  };
+  const { getAll } = records;
+  let failures = 1;
+  records.getAll = async (start) => {
+    if (start.includes("site") && failures-- > 0) throw new Error("locked");
+    return getAll(start);
+  };
+  expect(await open()).toEqual(["Leaks"]);
+  failures = Number.POSITIVE_INFINITY;
+  expect(await open()).toEqual([]);
+  expect(events.filter(({ about }) => about === "unsaved")).toHaveLength(1);
+  records.getAll = async (start) =>
+    (await getAll(start)).map((text) => (text.includes(first) ? text.slice(1) : text));
+  expect(await open()).toEqual(["Leaks"]);
+  expect(markup.shownElements.map(({ id }) => id)).toEqual([second]);
+});
+
 test("samples come once, and people draw on when nothing can be kept", async () => {
   const { records, markup, events, redline, draw } = await start();
   const samples = () => [{ redline, elements: [] }];

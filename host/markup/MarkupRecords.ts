@@ -5,7 +5,17 @@
 import type { Records } from "../bridge/records.ts";
 import type { MarkupElement, Redline, WholeRedline } from "./description.ts";
 
+/** The file has one that is empty. */
 type StoredRecord = { redline?: Redline } | { redlineId: string; element: MarkupElement };
+
+/** One that is damaged costs itself alone. */
+function parse(text: string): StoredRecord {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return {};
+  }
+}
 
 export class MarkupRecords {
   /** Whose records are read and written; null while no model is open. */
@@ -20,13 +30,17 @@ export class MarkupRecords {
     this.#onRefusal = onRefusal;
   }
 
-  /** The elements in the order in which they are drawn. Null when nothing was ever kept for the file. */
+  /** With the elements in the order in which they are drawn. Null only when nothing was ever kept for the file. */
   async read(): Promise<WholeRedline[] | null> {
-    let records: StoredRecord[] = [];
+    const start = this.#key("");
+    const ask = () => this.#records.getAll(start);
+    let records: StoredRecord[];
     try {
-      records = (await this.#records.getAll(this.#key(""))).map((text) => JSON.parse(text));
+      // Browsers refuse now and then what they give a moment later.
+      records = (await ask().catch(ask)).map(parse);
     } catch {
       this.#refuse();
+      return [];
     }
     if (records.length === 0) return null;
     const redlines = new Map<string, { redline: Redline; elements: MarkupElement[] }>();
