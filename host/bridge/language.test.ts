@@ -3,7 +3,7 @@ import { chooseLanguage, language } from "./language.ts";
 import { findString, hostText, loadLanguage } from "./strings.ts";
 
 vi.mock("../../assets/texts/de.json", () => ({ default: { Orvendel: { Text_Cancel: "Abbruch" } } }));
-vi.mock("../texts/de.json", () => ({ default: { cancel: "Abbruch" } }));
+vi.mock("../texts/de.json", () => ({ default: { measuredPlace: "Hoch %2$s, rechts %1$s" } }));
 vi.mock("../../assets/texts/fr.json", () => {
   throw new Error("No network");
 });
@@ -39,5 +39,6 @@ test("a text that a language lacks is English, and so is all when its texts can'
   expect(findString("Orvendel", "Text_Done")).toBe("Done");
   expect(findString("Tools", "TOOL_TOOLTIP_Walk")).toBe("Walk");
   expect(findString("Orvendel", "toString")).toBeUndefined();
-  expect(hostText("cancel")).toBe("Abbruch");
+  expect(hostText("measuredPlace", 1, 2)).toBe("Hoch 2, rechts 1");
+  expect(hostText("redlinesAdded", 3)).toBe("Redlines added: 3");
 });

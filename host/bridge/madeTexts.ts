@@ -4,7 +4,7 @@
  */
 
 /** What a translator leaves alone: placeholders, tags and entities of HTML, addresses, and patterns and names of files. */
-const kept =
+export const kept =
   /%(?:\d+\$)?(?:\.\d+)?[sdXf%]|<[^>]*>|&#?\w+;|\w+:\/\/[^\s<]+|\*\.[\w*]+|\b\w+\.(?:txt|json|html?|pdf)\b/g;
 
 const plain = "aceghiklnorstuzACEGHIKLNORSTUZ";

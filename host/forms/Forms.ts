@@ -3,6 +3,7 @@
  * device, each under the form's id: as they are changed, or only by a save.
  */
 import type { Records } from "../bridge/records.ts";
+import { hostText } from "../bridge/strings.ts";
 import { findFault } from "./check.ts";
 import type { DefinitionAnswer, FormRecord, Property, ServedForm } from "./description.ts";
 import { findPlace, isRecord, memberOf, type Place, type Types, typesOf } from "./places.ts";
@@ -108,7 +109,7 @@ export class Forms {
     return this.served;
   }
   get served(): ServedForm {
-    if (!this.#served) throw new FormError("Nobody has chosen a form.");
+    if (!this.#served) throw new FormError(hostText("noOpenForm"));
     return this.#served;
   }
   get isServing(): boolean {
@@ -157,7 +158,7 @@ export class Forms {
   definition(formId?: string): DefinitionAnswer {
     if (formId === undefined) return this.served.definition;
     const found = memberOf(this.served.forms, formId) as DefinitionAnswer | undefined;
-    if (!found) throw new FormError("There is no such form.");
+    if (!found) throw new FormError(hostText("noSuchForm"));
     return found;
   }
 
@@ -212,7 +213,7 @@ export class Forms {
   /** Rejects with a `FormError` when the record can't take it, and with another one when the device can't keep it. */
   async change(change: Change): Promise<void> {
     const { base } = this.#baseOf(change);
-    if (!base) throw new FormError("There is no such record.");
+    if (!base) throw new FormError(hostText("noSuchRecord"));
     const { Binding, NonFullBinding, Value } = change;
     if (Binding === surveyAnswers) {
       const instance = memberOf(base, surveyAnswers);
@@ -221,7 +222,7 @@ export class Forms {
     }
     const place = findPlace(base, this.#typesOf(change), Binding, NonFullBinding);
     const property = place && this.#propertyAt(place);
-    if (!place || !property) throw new FormError("The record has no such property.");
+    if (!place || !property) throw new FormError(hostText("noSuchProperty"));
     if (change.Add !== undefined || change.RemoveIndex !== undefined) this.#changeRows(place, change);
     else {
       const { owner } = place;
@@ -242,7 +243,7 @@ export class Forms {
     else if (RemoveIndex in rows) {
       const [row] = rows.splice(RemoveIndex, 1);
       this.#refused = this.#refused.filter(({ owner: refusing }) => refusing !== row);
-    } else throw new FormError("There is no such row.");
+    } else throw new FormError(hostText("noSuchRow"));
     owner[property] = rows;
   }
 

@@ -3,6 +3,7 @@
  * which survive a reload.
  */
 import type { Records } from "../bridge/records.ts";
+import { hostText } from "../bridge/strings.ts";
 import { FormError, type Forms } from "../forms/Forms.ts";
 import type { Attachment, Comment, Family, Issue, IssueRecord, New, Project } from "./description.ts";
 
@@ -57,12 +58,12 @@ export class Issues {
   }
   async find(id: unknown): Promise<Issue> {
     const issue = (await this.all()).find(({ record }) => record.$JxInstanceId === id);
-    if (!issue) throw new FormError("The issue isn't on this device.");
+    if (!issue) throw new FormError(hostText("noSuchIssue"));
     return issue;
   }
   #keep(issue: Issue): Promise<unknown> {
     return this.#records.set(this.#keyStart + issue.record.$JxInstanceId, issue).catch(() => {
-      throw new FormError("This device can't keep the issue. There may be no room for it.");
+      throw new FormError(hostText("issueNotKept"));
     });
   }
   /** After the changes before, whatever became of them. */
@@ -108,7 +109,7 @@ export class Issues {
 
   /** Stores the open issue as its form shows it, with what was added. */
   save(added: Added): Promise<void> {
-    if (!this.#isServed || !this.#openId) throw new FormError("No issue is open.");
+    if (!this.#isServed || !this.#openId) throw new FormError(hostText("noOpenIssue"));
     const id = this.#openId;
     const record = this.#readForm();
     return this.#change(async () => {
@@ -127,7 +128,7 @@ export class Issues {
 
   create(formId: string, more: Partial<IssueRecord>, added: Added): Promise<IssueRecord> {
     const form = this.#project.forms.find(({ id }) => id === formId);
-    if (!form) throw new FormError("This project has no such form.");
+    if (!form) throw new FormError(hostText("noSuchIssueForm"));
     const entered = this.#isServed && !this.#openId ? this.#readForm() : {};
     return this.#change(async () => {
       const count = (await this.all()).length + 1;

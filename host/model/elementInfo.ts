@@ -1,9 +1,11 @@
 /** What the layer's panes are told of an element, as they read it. */
+import { hostText } from "../bridge/strings.ts";
 import { factText } from "./decimals.ts";
 import type { ModelElement, Point } from "./description.ts";
 import { highlights } from "./highlights.ts";
 import type { Model } from "./Model.ts";
 
+/** The layer knows this category by its name. */
 const miscellaneous = "Miscellaneous";
 
 const shownFacts = ({ facts }: ModelElement) =>
@@ -25,7 +27,7 @@ export function describeElement(model: Model, element: ModelElement, at: Point |
       MvcIconKey: model.classOf(element).icon,
       Data: { ...shownFacts(element), $JxClassLabel: element.name },
       Headers: facts.map(({ name, facts }) => ({
-        DisplayLabel: name ?? miscellaneous,
+        DisplayLabel: name ?? hostText("miscellaneous"),
         CategoryName: name ?? miscellaneous,
         Properties: facts.map(({ name, label }) => ({ DisplayLabel: label, Name: name })),
       })),

@@ -3,6 +3,7 @@ import { appState } from "../bridge/appState.ts";
 import { sendSignal } from "../bridge/layer.ts";
 import { logFailure } from "../bridge/queue.ts";
 import { viewportOpenKey } from "../bridge/stateKeys.ts";
+import { hostText } from "../bridge/strings.ts";
 import type { SavedView } from "./description.ts";
 import type { Viewport } from "./engine/Viewport.ts";
 import type { Model } from "./Model.ts";
@@ -17,8 +18,6 @@ export class ViewError extends Error {}
 export type Fate = "wanted" | "overtaken" | "closed";
 
 const noView = -1;
-const noSuchView = "The model has no such view.";
-const unreachable = "The view can't be opened now. Please check the connection and try again.";
 const modelNameKey = "VylMapsApp.UiState.ModelName";
 /** Nobody waits for ever. What comes later is there for the next opening. In milliseconds. */
 const patience = 60_000;
@@ -29,15 +28,17 @@ let announced: Model | null = null;
 async function findView(viewId: number | string | null): Promise<{ model: Model; view: SavedView }> {
   const id = Number(viewId ?? noView);
   const modelId = id === noView ? (session.model?.description.id ?? modelIds[0]) : modelOfView(id);
-  if (!modelId) throw new ViewError(noSuchView);
+  if (!modelId) throw new ViewError(hostText("noSuchView"));
   const model = await loadModel(modelId as ModelId);
   const view = id === noView ? model.description.views[0] : model.view(id);
-  if (!view) throw new ViewError(noSuchView);
+  if (!view) throw new ViewError(hostText("noSuchView"));
   return { model, view };
 }
 
 const late = () =>
-  new Promise<never>((_, reject) => setTimeout(() => reject(new ViewError(unreachable)), patience));
+  new Promise<never>((_, reject) =>
+    setTimeout(() => reject(new ViewError(hostText("viewUnreachable"))), patience),
+  );
 
 /** Without a number the first view of the open model. The viewport may have to be made first. */
 export async function openView(
@@ -58,7 +59,7 @@ export async function openView(
     if (fate() !== "wanted") return uncover(fate());
     if (!(error instanceof ViewError)) logFailure("Opening a view", error);
     sendSignal("Orvendel.Message.StopSpinner");
-    tellFailure(error instanceof ViewError ? error.message : unreachable);
+    tellFailure(error instanceof ViewError ? error.message : hostText("viewUnreachable"));
     // There is nothing behind the message to go back to.
     if (!(viewport as Viewport | null)?.isOpen) sendSignal("Orvendel.Message.ModelExpired");
   }

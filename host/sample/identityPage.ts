@@ -2,6 +2,7 @@
  * The identity service's web page, as small as can be: a form that refuses wrong passwords itself, and afterwards a page with the
  * assertion in the field "wresult". A script looks for it there and posts it to the window that the page lies in.
  */
+import { hostText } from "../bridge/strings.ts";
 import { accounts, samplePassword } from "./services/account.ts";
 
 const style = `
@@ -23,7 +24,7 @@ const accountButton = ({ userName, description }: (typeof accounts)[number]) =>
   `<button type="button" class="account" value="${userName}">${userName}<small>${description}</small></button>`;
 
 /** Runs in the page, with what it needs to know as its only argument. */
-const script = `({ userNames, password, audience }) => {
+const script = `({ userNames, password, audience, refusal }) => {
   const send = (message) => parent.postMessage(JSON.stringify(message), "*");
   const form = document.forms[0];
   const report = document.querySelector("[role=alert]");
@@ -50,7 +51,7 @@ const script = `({ userNames, password, audience }) => {
     const userName = form.user.value.trim().toLowerCase();
     if (userNames.includes(userName) && form.password.value === password) showToken(userName);
     else {
-      report.textContent = "The email address or the password is wrong.";
+      report.textContent = refusal;
       form.password.select();
     }
   });
@@ -71,15 +72,21 @@ const script = `({ userNames, password, audience }) => {
 const literal = (value: unknown) => JSON.stringify(value).replaceAll("<", "\\u003c");
 
 export function identityPage(audience: string): string {
-  const known = { userNames: accounts.map(({ userName }) => userName), password: samplePassword, audience };
-  return `<!doctype html><html lang="en"><meta charset="utf-8"><title>Sign in</title><style>${style}</style>
-<main><form novalidate><h1>Sign in</h1>
-<label>Email<input name="user" type="email" autocomplete="username" autocapitalize="none" spellcheck="false"></label>
-<label>Password<input name="password" type="password" autocomplete="current-password"></label>
-<button type="submit">Sign in</button><p role="alert"></p></form>
-<h2>Sample accounts</h2>${accounts.map(accountButton).join("")}
-<h2>When something fails</h2>
-<button type="button" class="link" name="failure" value="page">Page that doesn't load</button>
-<button type="button" class="link" name="failure" value="view">View that gives up</button></main>
+  const known = {
+    userNames: accounts.map(({ userName }) => userName),
+    password: samplePassword,
+    audience,
+    refusal: hostText("wrongEmailOrPassword"),
+  };
+  const title = hostText("signIn");
+  return `<!doctype html><html lang="${document.documentElement.lang}"><meta charset="utf-8"><title>${title}</title><style>${style}</style>
+<main><form novalidate><h1>${title}</h1>
+<label>${hostText("email")}<input name="user" type="email" autocomplete="username" autocapitalize="none" spellcheck="false"></label>
+<label>${hostText("password")}<input name="password" type="password" autocomplete="current-password"></label>
+<button type="submit">${title}</button><p role="alert"></p></form>
+<h2>${hostText("sampleAccounts")}</h2>${accounts.map(accountButton).join("")}
+<h2>${hostText("sampleFailures")}</h2>
+<button type="button" class="link" name="failure" value="page">${hostText("samplePageFailure")}</button>
+<button type="button" class="link" name="failure" value="view">${hostText("sampleViewFailure")}</button></main>
 <script>(${script})(${literal(known)})</script></html>`;
 }

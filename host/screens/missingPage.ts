@@ -1,5 +1,6 @@
 /** Stands for a page of the layout files that the layer doesn't have: says so, and leads on. */
 import { defineScript } from "../bridge/files.ts";
+import { hostText } from "../bridge/strings.ts";
 import { ui } from "../workbench/ui.ts";
 
 const blue = 0x0078c4ff;
@@ -31,7 +32,7 @@ function showMissing(page: InstanceType<ReturnType<typeof ui>["MobileVylUiViewGr
   const hasPrevious = (browser?.m_viewgroupStack.length ?? 0) > 0;
 
   const text = new MobileVylUiTextView();
-  text.SetText("This page isn't there");
+  text.SetText(hostText("missingPage"));
   text.SetTextSize(20);
   text.SetTextAlignment(enums.HorizontalAlignment.Center);
   text.SetLeftInset(16);
@@ -41,7 +42,7 @@ function showMissing(page: InstanceType<ReturnType<typeof ui>["MobileVylUiViewGr
   container.AddView(text);
 
   const button = new MobileVylUiButton();
-  button.SetLabel(hasPrevious ? "Go back" : "Open the menu");
+  button.SetLabel(hasPrevious ? hostText("goBack") : hostText("openMenu"));
   button.GetLabelView()?.SetTextColor(white);
   button.GetLabelView()?.SetTextAlignment(enums.HorizontalAlignment.Center);
   button.SetDimensions(160, 48);

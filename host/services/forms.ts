@@ -3,6 +3,7 @@ import { defineHostClass } from "../bridge/classes.ts";
 import { faultOf, lateness } from "../bridge/faults.ts";
 import { layer, sendSignal } from "../bridge/layer.ts";
 import { queue } from "../bridge/queue.ts";
+import { hostText } from "../bridge/strings.ts";
 import type { Upload } from "../forms/description.ts";
 import { type Change, FormError, type FormIds, type ValueRequest } from "../forms/Forms.ts";
 import { forms } from "../forms/index.ts";
@@ -27,7 +28,7 @@ const onForm =
 
 function optionsOf(query: string) {
   const options = findOptions(forms.served.lists ?? {}, query);
-  if (!options) throw new FormError("The list can't be read.");
+  if (!options) throw new FormError(hostText("listUnreadable"));
   return options;
 }
 
@@ -70,7 +71,7 @@ export const formQueries: Record<string, Handler> = {
   async DownloadAttachment({ RemoteId }, { delay, signal }) {
     const uploads = Object.values((await forms.whenReady()).uploads ?? {}).flat();
     const upload = uploads.find(({ remoteId }) => remoteId === RemoteId);
-    if (!upload) throw new ServiceError({ Message: "There is no such file.", NotFound: true });
+    if (!upload) throw new ServiceError({ Message: hostText("noSuchFile"), NotFound: true });
     delay(300).then(() => signal("ReturnDownloadedAttachment", { FilePath: upload.filePath }));
   },
 };
@@ -123,13 +124,13 @@ const onSelection =
   (name: string, select: Select) =>
   async (callbackId: number, _auid: string, elementId: string, isSingle: boolean) => {
     const fault = faultOf(name, null);
-    let problem: object | null = fault === "fail" ? { Message: "The photos can't be read." } : null;
+    let problem: object | null = fault === "fail" ? { Message: hostText("photosUnreadable") } : null;
     try {
       await forms.whenReady();
       if (!problem) await select(elementId, isSingle);
     } catch (error) {
       console.warn(`${name}: ${error}`);
-      problem = { Message: "This device can't keep the photo." };
+      problem = { Message: hostText("photoNotKept") };
     }
     if (fault === "unanswered") return;
     if (fault === "late") await new Promise((resolve) => setTimeout(resolve, lateness));

@@ -1,5 +1,6 @@
 /** Answers the requests of the layer that no other part of the host takes, from small sample data. */
 import { namesOf } from "../bridge/faults.ts";
+import { hostText } from "../bridge/strings.ts";
 import { accountService } from "./account/account.ts";
 import { appService } from "./app.ts";
 import { frameworkService } from "./framework.ts";
@@ -53,7 +54,7 @@ export function loadServices(): Promise<void> {
 
 /** Whose services haven't come, for want of a network. Only utility requests have an id of their own. */
 function answerWithoutServices(type: string, data: any): Answer {
-  const { record } = new ServiceError({ Message: "There is no network.", Description: type });
+  const { record } = new ServiceError({ Message: hostText("noNetwork"), Description: type });
   if (type.startsWith("ZOV.Message.")) return { status: "success", message: describeFailure(record) };
   if (data?.Id === undefined) return { status: "error", data: record };
   return { status: "success", message: { Id: data.Id, Error: record } };
@@ -118,9 +119,9 @@ async function run(
   context: ServiceContext,
 ): Promise<unknown> {
   if (namesOf(type, data).some((name) => context.fail?.has(name)))
-    throw new ServiceError({ Message: "This request was made to fail.", Description: type });
+    throw new ServiceError({ Message: hostText("madeToFail"), Description: type });
   if (!Object.hasOwn(services, type)) {
-    throw new ServiceError({ Message: "This host doesn't offer the service.", Description: type });
+    throw new ServiceError({ Message: hostText("noSuchService"), Description: type });
   }
   return services[type](data ?? noData, context);
 }
@@ -128,7 +129,7 @@ async function run(
 function recordOf(type: string, error: unknown) {
   if (error instanceof ServiceError) return error.record;
   const failure = new ServiceError({
-    Message: "The host could not answer.",
+    Message: hostText("noAnswer"),
     Description: `${type}: ${error}`,
   });
   return { ...failure.record, Internal: true };

@@ -3,6 +3,7 @@
  * errors of a synchronisation are signals.
  */
 import type { AppMessage } from "../../src/gen/vocabulary.ts";
+import { hostText } from "../bridge/strings.ts";
 import { FormError } from "../forms/Forms.ts";
 import { type Family, families, type Issue, type IssueRecord } from "../issues/description.ts";
 import { issues } from "../issues/index.ts";
@@ -57,14 +58,14 @@ async function list(family: Family, context: ServiceContext): Promise<Issue[]> {
 async function synchronise(family: Family, { signal, delay }: ServiceContext): Promise<object> {
   const tell = (type: "OnMessage" | "OnError", Message: string) =>
     signal(`${family}.Message.${type}` as AppMessage, { Message });
-  tell("OnMessage", "Asking the server...");
+  tell("OnMessage", hostText("issuesAsking"));
   await delay(600);
   if (!navigator.onLine) {
-    const Message = "There is no network.";
+    const Message = hostText("noNetwork");
     tell("OnError", Message);
     throw new ServiceError({ Message });
   }
-  tell("OnMessage", "Downloading issues...");
+  tell("OnMessage", hostText("issuesDownloading"));
   await delay(600);
   await issues[family].receive();
   return {};

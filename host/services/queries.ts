@@ -1,4 +1,5 @@
 /** The application's queries: requests that share one message and are told apart by their "requestType". */
+import { hostText } from "../bridge/strings.ts";
 import { viewports } from "../model/viewports.ts";
 import { serverModels } from "../sample/services/models.ts";
 import { sampleTree } from "../sample/tree.ts";
@@ -26,7 +27,7 @@ export const queryService: Service = {
   "MobileVyl.Message.ProjectConnection.RequestApplicationQuery": (data, context) => {
     const { requestType, ...query } = data;
     if (!Object.hasOwn(queries, requestType)) {
-      throw new ServiceError({ Message: "This host doesn't answer the query.", Description: requestType });
+      throw new ServiceError({ Message: hostText("noSuchQuery"), Description: requestType });
     }
     return queries[requestType](query, context);
   },

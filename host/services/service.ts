@@ -3,6 +3,7 @@
 import type { AppMessage } from "../../src/gen/vocabulary.ts";
 import type { ErrorRecord } from "../../src/MobileUtils/records.ts";
 import type { MessageName } from "../../src/MobileUtils/vocabulary.ts";
+import { hostText } from "../bridge/strings.ts";
 
 /** Named values. */
 export interface Store {
@@ -65,11 +66,13 @@ export class ServiceError extends Error {
   readonly record: ErrorRecord | { responseInfo: object };
 
   constructor(record: Failure) {
-    super("Message" in record ? record.Message : "The request was refused.");
+    super("Message" in record ? record.Message : hostText("requestRefused"));
     this.record =
-      "Message" in record ? { MessageTitle: "Error", DescriptionTitle: "Details", ...record } : record;
+      "Message" in record
+        ? { MessageTitle: hostText("error"), DescriptionTitle: hostText("details"), ...record }
+        : record;
   }
 }
 
 /** What a request fails with when the user has given it up. */
-export const cancelled = () => new ServiceError({ Message: "The request was cancelled.", WasCanceled: true });
+export const cancelled = () => new ServiceError({ Message: hostText("requestCancelled"), WasCanceled: true });

@@ -355,7 +355,7 @@ test("a user is signed in once the licence is accepted, stays so, and leaves his
   expect((await signIn(kim, true)).Eula).toMatch(/agreement/);
   expect(await signIn(robin)).toEqual({});
   for (const answer of [await signIn(sam, true), await signIn({ userName: "?" })]) {
-    expect(answer).toMatchObject({ MessageTitle: "Sign In" });
+    expect(answer).toMatchObject({ MessageTitle: "Sign in" });
   }
 });
 

@@ -3,6 +3,7 @@
  * isn't to be seen.
  */
 import { Color, WebGLRenderer } from "three";
+import { hostText } from "../../bridge/strings.ts";
 import type { Bounds } from "../bounds.ts";
 import { ViewError } from "../opening.ts";
 import type { Display } from "../session.ts";
@@ -47,7 +48,7 @@ export class Picture {
     try {
       this.#renderer ??= this.#createRenderer();
     } catch {
-      throw new ViewError("This device can't show models: its browser can't draw in 3D.");
+      throw new ViewError(hostText("no3d"));
     }
   }
 

@@ -3,6 +3,7 @@
  */
 import { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import type { Bounds } from "../bounds.ts";
 import type { ModelElement, Point, SavedView } from "../description.ts";
 import type { Model } from "../Model.ts";
@@ -64,7 +65,7 @@ export class Viewport {
       this.#tellAngle();
       for (const listener of this.onDrawn) listener();
     };
-    this.picture.onLost = () => tellFailure("The picture of the model was lost. Please open the view again.");
+    this.picture.onLost = () => tellFailure(hostText("pictureLost"));
     const { picture } = this;
     const viewport = this;
     this.cancelStroke = listenToGestures(element, {

@@ -1,6 +1,7 @@
 /** The tools that measure. */
 import type { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { withDecimals } from "../decimals.ts";
 import { session } from "../session.ts";
 import { defineTool, type Tool } from "../tools.ts";
@@ -47,17 +48,16 @@ function measuringTool({ tell, most, isArea }: Measuring): Tool {
 }
 
 const metres = (value: number): string => `${withDecimals(value, 3)} m`;
-const first = "Move the pointer to the first point and accept it.";
 
 function distance(isFlat: boolean): Tool {
   return measuringTool({
     most: 2,
     tell([a, b]) {
-      if (!a) return first;
-      if (!b) return "Move the pointer to the second point and accept it.";
+      if (!a) return hostText("measureFirstPoint");
+      if (!b) return hostText("measureSecondPoint");
       const flat = Math.hypot(b.x - a.x, b.y - a.y);
-      if (isFlat) return `Distance: ${metres(flat)}`;
-      return `Distance: ${metres(a.distanceTo(b))}, level ${metres(flat)}, height ${metres(b.z - a.z)}`;
+      if (isFlat) return hostText("measuredDistance", metres(flat));
+      return hostText("measuredDistances", metres(a.distanceTo(b)), metres(flat), metres(b.z - a.z));
     },
   });
 }
@@ -66,8 +66,8 @@ const area = measuringTool({
   most: Number.POSITIVE_INFINITY,
   isArea: true,
   tell(points) {
-    if (points.length === 0) return first;
-    if (points.length < 3) return "Move the pointer to the next corner and accept it.";
+    if (points.length === 0) return hostText("measureFirstPoint");
+    if (points.length < 3) return hostText("measureNextCorner");
     let twice = 0;
     let around = 0;
     for (const [i, a] of points.entries()) {
@@ -75,7 +75,7 @@ const area = measuringTool({
       twice += a.x * b.y - b.x * a.y;
       around += Math.hypot(b.x - a.x, b.y - a.y);
     }
-    return `Area: ${withDecimals(Math.abs(twice) / 2, 2)} m², around it ${metres(around)}`;
+    return hostText("measuredArea", `${withDecimals(Math.abs(twice) / 2, 2)} m²`, metres(around));
   },
 });
 
@@ -83,10 +83,11 @@ const coordinates = measuringTool({
   most: 1,
   tell([point]) {
     const place = session.model?.description.place;
-    if (!point || !place) return "Move the pointer to a point and accept it.";
-    const [east, north] = [place.easting + point.x, place.northing + point.y];
-    const text = `East ${metres(east)}, north ${metres(north)}`;
-    return viewports.current?.camera.is3d ? `${text}, height ${metres(point.z)}` : text;
+    if (!point || !place) return hostText("measureAnyPoint");
+    const [east, north] = [metres(place.easting + point.x), metres(place.northing + point.y)];
+    return viewports.current?.camera.is3d
+      ? hostText("measuredPlaceAndHeight", east, north, metres(point.z))
+      : hostText("measuredPlace", east, north);
   },
 });
 

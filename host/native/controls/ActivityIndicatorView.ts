@@ -1,4 +1,5 @@
 /** A wheel that turns while something is under way. It is as large as its style says, and smaller where its view is. */
+import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
 
@@ -14,7 +15,7 @@ export class ActivityIndicatorView extends NativeView {
     super();
     this.element.classList.add("activity-indicator");
     this.element.role = "progressbar";
-    this.element.ariaLabel = "Busy";
+    this.element.ariaLabel = hostText("busy");
   }
 
   /** For all that are made from now on. */

@@ -1,5 +1,6 @@
 /** How much of something is done, from 0 to 100. */
 
+import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
 import { nameByCaption } from "./captions.ts";
@@ -9,7 +10,7 @@ export class ProgressBarView extends NativeView {
     super();
     this.element.classList.add("progress-bar");
     this.element.role = "progressbar";
-    this.element.ariaLabel = "Progress";
+    this.element.ariaLabel = hostText("progress");
     nameByCaption(this);
     this.View_ProgressBarSetProgress(0);
   }

@@ -1,6 +1,7 @@
 /** Tells the layer when the app comes and goes, and of the back button. */
 import { messageObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { topDialog } from "../dialogs/Dialog.ts";
 import { closeOpenDrawer } from "../drawer/DrawerLayoutView.ts";
 import { closeOpenPicker } from "../lists/SpinnerView.ts";
@@ -31,7 +32,7 @@ function offerToLeave(): void {
   const line = document.createElement("div");
   line.className = "leaving";
   line.role = "status";
-  line.textContent = "Press Back again to leave the app";
+  line.textContent = hostText("leaveApp");
   notice = line;
   appWindow.root.append(line);
   setTimeout(() => notice === line && stopLeaving(), leavingTime);

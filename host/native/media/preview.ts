@@ -1,4 +1,5 @@
 /** Shows a photo or a film over the whole app, as the device's own viewer would. */
+import { hostText } from "../../bridge/strings.ts";
 import { findPicture } from "../../images/load.ts";
 import { Dialog } from "../dialogs/Dialog.ts";
 import { findMedia } from "./mediaFiles.ts";
@@ -20,10 +21,10 @@ function createContent(path: string): HTMLElement | null {
 }
 
 export function previewFile(path: string): void {
-  const dialog = new Dialog([{ key: "close", text: "Close", isCancel: true }], () => {});
+  const dialog = new Dialog([{ key: "close", text: hostText("close"), isCancel: true }], () => {});
   dialog.setTitle(path.slice(path.lastIndexOf("/") + 1));
   const content = createContent(path);
   if (content) dialog.setContent(content);
-  else dialog.setMessage("This device can't show the file.");
+  else dialog.setMessage(hostText("fileNotShown"));
   dialog.show();
 }

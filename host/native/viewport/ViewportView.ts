@@ -4,6 +4,7 @@
  */
 
 import { notifyObject, type Operation } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { onBackgroundPicked, pickedBackground } from "../../model/background.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { loadEngine } from "../../model/engineParts.ts";
@@ -76,7 +77,7 @@ export class ViewportView extends NativeView {
       const open = this.#viewport?.isOpen ? this.#viewport : null;
       const answer = open
         ? { status: true, response: find(open) }
-        : { status: false, response: "No view is open." };
+        : { status: false, response: hostText("noOpenView") };
       notifyObject(this.id, operation, JSON.stringify(answer));
     });
   }

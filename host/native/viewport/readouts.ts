@@ -1,7 +1,8 @@
 /** What somebody who walks through a model reads: where he looks, how far up or down, and how high he stands. */
+import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 
-const names = ["N", "", "E", "", "S", "", "W", ""];
+const directions = ["north", "east", "south", "west"] as const;
 
 function draw(name: string, attributes: Record<string, string>, parent: Element, text = ""): SVGElement {
   const element = document.createElementNS("http://www.w3.org/2000/svg", name);
@@ -37,9 +38,9 @@ export class CompassView extends ReadoutView {
       const at = `rotate(${degrees})`;
       draw("path", { d: `M0-92v${length}`, transform: at, class: "tick" }, this.#dial);
     }
-    for (const [i, name] of names.entries()) {
-      const attributes = { y: "-60", transform: `rotate(${i * 45})`, class: i === 0 ? "north" : "" };
-      if (name) draw("text", attributes, this.#dial, name);
+    for (const [i, name] of directions.entries()) {
+      const attributes = { y: "-60", transform: `rotate(${i * 90})`, class: i === 0 ? "north" : "" };
+      draw("text", attributes, this.#dial, hostText(name));
     }
     draw("path", { d: "M0-98l-8-0 8 14 8-14z", class: "mark" }, this.picture);
     this.#text = draw("text", { y: "-36", class: "value" }, this.picture);

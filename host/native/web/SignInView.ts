@@ -3,6 +3,7 @@
  * sends, the layer hears the token alone, and only while a sign-in runs and when the token was made for the app.
  */
 import { notifyObject, sendSignal } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { identityPage } from "../../sample/identityPage.ts";
 import { WebView } from "./WebView.ts";
 
@@ -41,7 +42,7 @@ export class SignInView extends WebView {
   override receive(text: string): void {
     const { assertion, failure }: PageMessage = JSON.parse(text) ?? {};
     if (!this.#isSigningIn || this.destroyed) return;
-    if (failure === "page") notifyObject(this.id, "OnError", "The sign-in page can't be loaded.");
+    if (failure === "page") notifyObject(this.id, "OnError", hostText("signInPageFailed"));
     else if (failure) sendSignal("Ostrel.Message.OnNonRecoverableError");
     else if (assertion && this.#relyingParty && audienceOf(assertion) === this.#relyingParty) {
       sendSignal("Ostrel.Message.OnTokenFound", { token: assertion });

@@ -3,6 +3,7 @@
  * the app nor what the app stores. Each load gets a new frame, so that nothing of the last page lives on, nor its history.
  */
 import { layer, notifyObject } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
 
@@ -58,9 +59,9 @@ export class WebView extends NativeView {
     const message = document.createElement("div");
     message.role = "alert";
     const retry = document.createElement("button");
-    retry.textContent = "Try again";
+    retry.textContent = hostText("tryAgain");
     retry.addEventListener("click", () => this.View_LoadWebPage(address));
-    message.append("There is no network.", retry);
+    message.append(hostText("noNetwork"), retry);
     this.element.replaceChildren(message);
     this.#frame = null;
     this.#takesScripts = false;
@@ -71,7 +72,7 @@ export class WebView extends NativeView {
     frame.setAttribute("sandbox", permissions);
     frame.referrerPolicy = "no-referrer";
     // Screen readers tell people what they go into.
-    frame.title = "Web page";
+    frame.title = hostText("webPage");
     Object.assign(frame, content);
     frame.addEventListener("load", () => this.#onLoaded());
     this.element.replaceChildren();

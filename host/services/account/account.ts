@@ -4,6 +4,7 @@
  */
 import { onPost } from "../../bridge/messages.ts";
 import { areUserRecordsHidden } from "../../bridge/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../../sample/services/account.ts";
 import { saveLocalState } from "../framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
@@ -108,8 +109,8 @@ function signIn(account: Account, context: ServiceContext) {
   hideAfterSession(context);
   if (account.isRefused) {
     throw new ServiceError({
-      MessageTitle: "Sign In",
-      Message: `${account.displayName} may not use this app. Sign in with another account.`,
+      MessageTitle: hostText("signIn"),
+      Message: hostText("userRefused", account.displayName),
     });
   }
   if (!acceptedBy(context).includes(account.userName)) {
@@ -157,19 +158,20 @@ export const accountService: UtilityService = {
     await context.delay(500);
     const account = findAccount(Username);
     if (!account || Password !== samplePassword) {
-      throw new ServiceError({ MessageTitle: "Sign In", Message: "The user name or the password is wrong." });
+      throw new ServiceError({ MessageTitle: hostText("signIn"), Message: hostText("wrongPassword") });
     }
     return signIn(account, context);
   },
   "MU.ZendrySignInHandler.SignInWithToken": async ({ Token, IgnoreLastUser }, context) => {
     await context.delay(500);
     const account = findAccount(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
-    if (!account) throw new ServiceError({ MessageTitle: "Sign In", Message: "The sign-in isn't valid." });
+    if (!account)
+      throw new ServiceError({ MessageTitle: hostText("signIn"), Message: hostText("signInInvalid") });
     const lastUser = context.store.get(lastUserKey);
     if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
       throw new ServiceError({
-        MessageTitle: "Another User",
-        Message: `${lastUser} signed in last on this device. Do you want to sign in all the same? What the device still keeps of that user will be removed.`,
+        MessageTitle: hostText("anotherUser"),
+        Message: hostText("anotherUserQuestion", lastUser),
         AnotherUser: true,
         AnotherUserName: lastUser,
       });

@@ -1,11 +1,10 @@
 /** Signing in and out by messages, whose outcome comes as signals: for the dialogs that work so. */
+import { hostText } from "../../bridge/strings.ts";
 import { licenceAgreement, samplePassword } from "../../sample/services/account.ts";
 import { type Service, type ServiceContext, ServiceError } from "../service.ts";
 import { acceptedBy, acceptLicence, begin, findAccount, setSession } from "./account.ts";
 
 const currentAccount = ({ state }: ServiceContext) => findAccount(state.get("QuorvelZendry_UserName"));
-
-const refusal = "The user name or the password is wrong.";
 
 async function signIn(
   { username, password }: { username: string; password: string },
@@ -29,7 +28,7 @@ export const messageSignInService: Service = {
     const outcome = await signIn(user, context);
     context.signal(
       `Ostrel.Message.Zendry.${outcome}`,
-      outcome === "SignIn_Failed" ? { message: refusal } : undefined,
+      outcome === "SignIn_Failed" ? { message: hostText("wrongPassword") } : undefined,
     );
   },
   "ZendrySpaces.Message.CheckEula": async (_, context) => {
@@ -49,7 +48,8 @@ export const messageSignInService: Service = {
 /** The same for whoever sends them as utility requests, and waits for the answer. */
 export const zendryService: Service = {
   "Ostrel.Message.Zendry.SignIn": async (user, context) => {
-    if ((await signIn(user, context)) === "SignIn_Failed") throw new ServiceError({ Message: refusal });
+    if ((await signIn(user, context)) === "SignIn_Failed")
+      throw new ServiceError({ Message: hostText("wrongPassword") });
   },
   /** There is nothing to set up here. */
   "ZENDRY.Message.Setup": () => {},

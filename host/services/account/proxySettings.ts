@@ -1,5 +1,6 @@
 /** The proxy settings. The browser does its own proxying, so they are only kept and given back. */
 import type { ProxySettings } from "../../../src/MobileUtils/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { ServiceError, type UtilityService } from "../service.ts";
 
 const key = "proxySettings";
@@ -31,7 +32,6 @@ export const proxySettingsService: UtilityService = {
   "MU.ProxySettingsHandler.TestSettings": async ({ proxy_settings }, { delay }) => {
     await delay(500);
     const { proxy_mode, proxy_server } = proxy_settings;
-    if (proxy_mode === 3 && !proxy_server)
-      throw new ServiceError({ Message: "The proxy server can't be reached." });
+    if (proxy_mode === 3 && !proxy_server) throw new ServiceError({ Message: hostText("proxyUnreachable") });
   },
 };

@@ -1,5 +1,6 @@
 /** Redlines that carry the folder they belong to: they go there by themselves, one after the other. */
 
+import { hostText } from "../../bridge/strings.ts";
 import type { Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { guarded, server } from "../../sample/services/changeSets.ts";
@@ -42,7 +43,7 @@ async function uploadOne(redline: Redline, tell: (progress: number) => void, con
   }
   const folderId = folderOf(redline);
   if (!folderId || context.fail?.has("MU.FileImportHandler.NoSyncIssues"))
-    throw new ServiceError({ Message: "The server refused the file.", Description: redline.title });
+    throw new ServiceError({ Message: hostText("fileRefused"), Description: redline.title });
   const name = `${redline.title}.markupdb`;
   // A newer version takes the place of the one before.
   const isThere = childrenOf(findItem(folderId, context), context).some((item) => item.name === name);
@@ -76,11 +77,11 @@ async function upload(ids: readonly string[], context: ServiceContext): Promise<
         numFiles: ids.length,
       });
     try {
-      if (!redline) throw new ServiceError({ Message: "There is no such redline." });
+      if (!redline) throw new ServiceError({ Message: hostText("noSuchRedline") });
       await uploadOne(redline, tell, context);
     } catch (error) {
       const { record } =
-        error instanceof ServiceError ? error : new ServiceError({ Message: "The upload failed." });
+        error instanceof ServiceError ? error : new ServiceError({ Message: hostText("uploadFailed") });
       return answer({ isError: true, error: record });
     }
     if (memory.isCancelled) return answer({ isError: true, wasCanceled: true });

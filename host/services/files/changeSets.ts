@@ -1,5 +1,6 @@
 /** Change sets that a server has for models on the device. Requests are answered by signals, one after the other. */
 import type { ModelRecord } from "../../../src/MobileUtils/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { type ChangeSets, changeSets, guarded, server } from "../../sample/services/changeSets.ts";
 import { memory, type Service, type ServiceContext } from "../service.ts";
 import { logInsOf } from "./repositoryLogIns.ts";
@@ -26,7 +27,7 @@ async function download(model: ModelRecord, context: ServiceContext): Promise<vo
     const item = done + 1;
     for (const part of [0, 0.5]) {
       const progress = Math.round(((done + part) / total) * 100);
-      const message = "Updating the model";
+      const message = hostText("updatingModel");
       context.signal("MVC.Progress.ChangeSetsDownload", { srcPath, progress, item, total, message });
       await context.delay(stepTime);
     }
@@ -63,7 +64,7 @@ export const changeSetService: Service = {
           isError: true,
           loginFailed: true,
           credentials: { username: credentials?.username ?? guarded.storedUsername },
-          error: { MessageTitle: "Sign on", Message: "The server refused name and password." },
+          error: { MessageTitle: hostText("signOn"), Message: hostText("signOnRefused") },
         }
       : { changeSets: waitingFor(srcPath, known, context), isError: false };
     context

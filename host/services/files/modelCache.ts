@@ -3,6 +3,7 @@
  * that isn't extracted can't be opened.
  */
 import type { ModelRecord } from "../../../src/MobileUtils/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { modelOfFile } from "../../model/models.ts";
 import { session } from "../../model/session.ts";
 import { announceThumbnails, pictureOf } from "../../model/thumbnails.ts";
@@ -39,7 +40,7 @@ function presentRecord(remembered: ModelRecord, context: ServiceContext): ModelR
 function find(srcPath: string, context: ServiceContext): ModelRecord {
   const model = deviceModels.find((known) => known.srcPath === srcPath) ?? fetchedModel(srcPath, context);
   if (!model || deleted(context).includes(srcPath))
-    throw new ServiceError({ Message: "There is no such model.", NotFound: true });
+    throw new ServiceError({ Message: hostText("noSuchModel"), NotFound: true });
   return presentRecord(model, context);
 }
 

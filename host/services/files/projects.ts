@@ -1,5 +1,6 @@
 /** The user's cloud projects: the active one, favourites, recent ones and the search. */
 import type { ProjectRecord } from "../../../src/MobileUtils/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { favoriteProjects, projects, recentProjects, sampleProject } from "../../sample/services/projects.ts";
 import { cancelled, memory, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
 
@@ -18,7 +19,7 @@ const recents = ({ store, isSessionOut }: ServiceContext): string[] =>
 
 function find(id: string, context: ServiceContext): ProjectRecord {
   const project = projects.find(({ $RemoteId }) => $RemoteId === id);
-  if (!project) throw new ServiceError({ Message: "There is no such project.", NotFound: true });
+  if (!project) throw new ServiceError({ Message: hostText("noSuchProject"), NotFound: true });
   return { ...project, Favorite: favorites(context).includes(id) };
 }
 

@@ -1,4 +1,5 @@
 /** The projects' repositories: which there are, which a server offers, connecting and disconnecting them. */
+import { hostText } from "../../bridge/strings.ts";
 import {
   emptyServer,
   offered,
@@ -15,7 +16,7 @@ const all = ({ store }: ServiceContext): Repository[] => store.get(key) ?? sampl
 /** The repository in which an item lies: ids begin with the repository's own. */
 export function repositoryOf(itemId: string | null, context: ServiceContext): Repository {
   const repository = all(context).find(({ Id }) => Id === itemId?.split(".", 1)[0]);
-  if (!repository) throw new ServiceError({ Message: "There is no such repository.", NotFound: true });
+  if (!repository) throw new ServiceError({ Message: hostText("noSuchRepository"), NotFound: true });
   return repository;
 }
 

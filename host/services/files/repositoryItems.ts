@@ -1,5 +1,6 @@
 /** What lies in the repositories. An item's id is its parent's with its place behind it: "R2.0.1". */
 import type { FileInfo, NavigationItem } from "../../../src/MobileUtils/records.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { contents, type Entry } from "../../sample/services/repositories.ts";
 import { type ServiceContext, ServiceError } from "../service.ts";
 import { repositoryOf } from "./repositories.ts";
@@ -17,11 +18,11 @@ export function childrenOf({ id, items, files = [] }: Item, { store }: ServiceCo
 
 /** Pages ask for null before they have listed anything. */
 export function findItem(id: string | null, context: ServiceContext): Item {
-  if (!id) throw new ServiceError({ Message: "There is no such folder.", NotFound: true });
+  if (!id) throw new ServiceError({ Message: hostText("noSuchFolder"), NotFound: true });
   const { Id, Label, RemoteId = "" } = repositoryOf(id, context);
   let item: Item | undefined = { id: Id, name: Label, items: contents[RemoteId] ?? [] };
   for (const place of id.split(".").slice(1)) item = item && childrenOf(item, context)[Number(place)];
-  if (!item) throw new ServiceError({ Message: "The item isn't there any more.", NotFound: true });
+  if (!item) throw new ServiceError({ Message: hostText("itemGone"), NotFound: true });
   return item;
 }
 

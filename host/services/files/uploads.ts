@@ -4,6 +4,7 @@
  */
 import type { FileToImport, ImportIssue } from "../../../src/MobileUtils/records.ts";
 import type { MessageName } from "../../../src/MobileUtils/vocabulary.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { exportFolder, lastExport } from "../markup/markupExport.ts";
 import { work } from "../progress.ts";
 import { type Service, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
@@ -18,13 +19,13 @@ type Upload = Pick<ImportIssue, "FileId" | "FileName" | "FilePath" | "ParentId">
 function checkName(name: unknown): void {
   // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is refused.
   if (typeof name === "string" && name.trim() && !/[<>!@#$%^&*,/\\\u0000-\u001f\u007f]/.test(name)) return;
-  throw new ServiceError({ Message: "A file can't have that name.", Description: String(name) });
+  throw new ServiceError({ Message: hostText("badFileName"), Description: String(name) });
 }
 
 /** Tells that a step went through. When it is to fail, gives the issue instead. */
 function pass(step: MessageName, upload: Upload, context: ServiceContext): ImportIssue | null {
   if (context.fail?.has(step)) {
-    return { ...upload, IssueType: "Error", Error: "The server refused the file.", PossibleActions: [] };
+    return { ...upload, IssueType: "Error", Error: hostText("fileRefused"), PossibleActions: [] };
   }
   context.signal(step);
   return null;

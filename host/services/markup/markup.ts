@@ -1,6 +1,7 @@
 /** Elements of redlines: what the layer's panes show of the selected one and change of it, undo, and texts that people type. */
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { type ElementInfo, type MarkupElement, packColor } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import type { TextEntry } from "../../markup/Markup.ts";
@@ -188,7 +189,7 @@ const onElement =
 const onAttachment = (action: "add" | "edit" | "delete"): Handler =>
   onElement(({ id, info }, data) => {
     const imageFilePaths = changeAttachments(info.imageFilePaths, action, data);
-    if (!imageFilePaths) throw new ServiceError({ Message: "There is no such photo or video." });
+    if (!imageFilePaths) throw new ServiceError({ Message: hostText("noSuchMedium") });
     markup.change(id, { imageFilePaths });
   });
 

@@ -2,6 +2,7 @@
 import { sendSignal } from "../../bridge/layer.ts";
 import { onPost } from "../../bridge/messages.ts";
 import { saveFile } from "../../bridge/saveFile.ts";
+import { hostText } from "../../bridge/strings.ts";
 import type { Attachment } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { type MarkupFile, readMarkupFile, writeMarkupFile } from "../../markup/markupFile.ts";
@@ -83,23 +84,24 @@ async function keepMedia({
 
 /** Adds the redlines of a file to the open model. */
 export async function importMarkup(file: Blob): Promise<void> {
-  const alert = (message: string) => sendSignal("Orvendel.Message.Alert", { title: "Redlines", message });
-  if (!markup.file) return alert("Open the model first that these redlines belong to.");
+  const alert = (message: string) =>
+    sendSignal("Orvendel.Message.Alert", { title: hostText("redlines"), message });
+  if (!markup.file) return alert(hostText("importNeedsModel"));
   const target = markup.file;
   let content: MarkupFile;
   try {
     content = await readMarkupFile(file);
   } catch {
-    return alert("This file has no redlines that can be read.");
+    return alert(hostText("importUnreadable"));
   }
   const placed = await keepMedia(content);
-  if (markup.file !== target) return alert("The model was closed before its redlines were there.");
+  if (markup.file !== target) return alert(hostText("importTooLate"));
   for (const { redline, elements } of content.redlines) {
     const title = redline.title.trim();
     markup.add({
       redline: {
         ...redline,
-        title: title ? freeTitle(title, 0) : freeTitle("Redline", 1),
+        title: title ? freeTitle(title, 0) : freeTitle(hostText("redline"), 1),
         redlineImageFilePaths: placed(redline.redlineImageFilePaths),
       },
       elements: elements.map((element) => ({
@@ -108,8 +110,7 @@ export async function importMarkup(file: Blob): Promise<void> {
       })),
     });
   }
-  const { length } = content.redlines;
-  const message = length === 1 ? "1 redline was added." : `${length} redlines were added.`;
+  const message = hostText("redlinesAdded", content.redlines.length);
   sendSignal("MVC.Command.ShowPopupMessage", { message });
 }
 
@@ -129,8 +130,7 @@ export const markupExportService: Service = {
   },
   "Orvendel.Message.SaveMarkupForExport": ({ unusedRedlines, exportMessage }) => {
     const answer = returnMessages.find((name) => name === exportMessage);
-    if (!answer)
-      throw new ServiceError({ Message: "This message can't be sent.", Description: exportMessage });
+    if (!answer) throw new ServiceError({ Message: hostText("messageNotSent"), Description: exportMessage });
     exportMarkup(unusedRedlines);
     sendSignal(answer);
   },

@@ -2,6 +2,7 @@
 import { isFile } from "../../bridge/files.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { onPost } from "../../bridge/messages.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { findPicture } from "../../images/load.ts";
 import { findMedia } from "../../native/media/mediaFiles.ts";
 import { chooseMedia, type MediaSource, type Medium, userMedia } from "../../native/media/userMedia.ts";
@@ -18,8 +19,8 @@ export async function askForMedia(source: MediaSource, isMany = false): Promise<
     } catch (error) {
       console.warn(`${file.name} can't be kept: ${error}`);
       sendSignal("Orvendel.Message.Alert", {
-        title: "Photos & Videos",
-        message: `${file.name} can't be kept on this device. It may be no picture, or there is no room for it.`,
+        title: hostText("photosAndVideos"),
+        message: hostText("mediumNotKept", file.name),
       });
     }
   }

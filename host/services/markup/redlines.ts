@@ -1,6 +1,7 @@
 /** Redlines as the layer asks for them: making, opening, naming and deleting them, their dates and their photos. */
 import { sendSignal } from "../../bridge/layer.ts";
 import { onPost } from "../../bridge/messages.ts";
+import { hostText } from "../../bridge/strings.ts";
 import type { Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { currentView, zoomToRedline } from "../../markup/showing.ts";
@@ -20,7 +21,7 @@ const edited = (): Redline | undefined => markup.open ?? markup.redline(editedId
 
 function findRedline(isMeant: (redline: Redline) => boolean): Redline {
   const redline = markup.redlines.find(isMeant);
-  if (!redline) throw new ServiceError({ Message: "There is no such redline.", NotFound: true });
+  if (!redline) throw new ServiceError({ Message: hostText("noSuchRedline"), NotFound: true });
   return redline;
 }
 const byName = (name: unknown) => findRedline((redline) => redline.name === name);
@@ -36,7 +37,7 @@ function judgeTitle(id: string): void {
   const title = redline.title.trim();
   const isValidTitle = title !== "";
   if (isValidTitle && !isTaken(title, id)) return;
-  const autoTitle = isValidTitle ? freeTitle(title, 0, id) : freeTitle("Redline", 1, id);
+  const autoTitle = isValidTitle ? freeTitle(title, 0, id) : freeTitle(hostText("redline"), 1, id);
   markup.update(id, { title: autoTitle });
   sendSignal("Orvendel.Message.InvalidRedlineTitle", {
     id,
@@ -61,8 +62,8 @@ function edit({ id }: Redline): void {
 
 /** A new one is edited at once. */
 function create(): Redline {
-  if (!markup.file) throw new ServiceError({ Message: "There is no model to draw on." });
-  const redline = markup.create(freeTitle("Redline", 1), currentView(), lineStyles);
+  if (!markup.file) throw new ServiceError({ Message: hostText("redlineNeedsModel") });
+  const redline = markup.create(freeTitle(hostText("redline"), 1), currentView(), lineStyles);
   edit(redline);
   return redline;
 }
@@ -115,8 +116,8 @@ export function startRedlines(): void {
     }
     if (event.about === "unsaved") {
       sendSignal("Orvendel.Message.Alert", {
-        title: "Redlines",
-        message: "This device can't keep any more of what you draw. It will be gone when the app ends.",
+        title: hostText("redlines"),
+        message: hostText("redlinesNotKept"),
       });
     }
     if (event.about === "open") tellLineStyles();
@@ -130,7 +131,7 @@ const onAttachments =
   (data) => {
     const redline = edited();
     const changed = redline && changeAttachments(redline.redlineImageFilePaths, action, data);
-    if (!redline || !changed) throw new ServiceError({ Message: "There is no such photo or video." });
+    if (!redline || !changed) throw new ServiceError({ Message: hostText("noSuchMedium") });
     markup.update(redline.id, { redlineImageFilePaths: changed });
     const record = redlineRecord({ ...redline, redlineImageFilePaths: changed });
     sendSignal("Orvendel.Message.UpdateRedlinePropertiesDrawer", record);
@@ -154,7 +155,7 @@ export const redlineService: Service = {
   "Orvendel.Message.EditMarkup": ({ redlineModelName }) => edit(byName(redlineModelName)),
   "Orvendel.Message.ZoomToRedline": ({ redlineModelName }) => {
     if (zoomToRedline(byName(redlineModelName).id)) return;
-    sendSignal("MVC.Command.ShowPopupMessage", { message: "Nothing of this redline shows in this view." });
+    sendSignal("MVC.Command.ShowPopupMessage", { message: hostText("redlineOutOfView") });
   },
   "Orvendel.Message.DeleteMarkup": ({ redlineModelName }) => markup.remove([byName(redlineModelName).id]),
   "Orvendel.Message.DeleteMultipleMarkups": ({ deletedRedlines = [] }) =>

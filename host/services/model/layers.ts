@@ -1,5 +1,6 @@
 /** Layers: what the open view shows, by levels, by classes and by redlines, and named choices of the first two. */
 import { sendSignal } from "../../bridge/layer.ts";
+import { hostText } from "../../bridge/strings.ts";
 import { inspectionMap } from "../../inspections/index.ts";
 import { markup } from "../../markup/index.ts";
 import type { Model } from "../../model/Model.ts";
@@ -84,20 +85,22 @@ function describeFilters({ description }: Model, { hiddenLevels, hiddenClasses }
     "auto-expand": id === "levels",
   });
   return [
-    group("levels", "Levels", levels),
-    group("classes", "Classes", things),
+    group("levels", hostText("layersLevels"), levels),
+    group("classes", hostText("layersClasses"), things),
     {
       type: "surroundings",
       id: "surroundings",
       uniqueId: "surroundings",
-      displayName: "Hide Surroundings",
+      displayName: hostText("layersHideSurroundings"),
       isChecked: surroundings.every(({ isChecked }) => !isChecked),
       children: [],
       invertedItems: surroundings,
     },
-    ...(streetWorks.length > 0 ? [group("streetWorks", "Inspections and Works", streetWorks)] : []),
-    ...(redlines.length > 0 ? [group("redlines", "Redlines", redlines)] : []),
-    ...(favorites.length > 0 ? [group("redlineFavorites", "Redline Favorites", favorites)] : []),
+    ...(streetWorks.length > 0 ? [group("streetWorks", hostText("layersInspections"), streetWorks)] : []),
+    ...(redlines.length > 0 ? [group("redlines", hostText("redlines"), redlines)] : []),
+    ...(favorites.length > 0
+      ? [group("redlineFavorites", hostText("layersRedlineFavorites"), favorites)]
+      : []),
   ];
 }
 

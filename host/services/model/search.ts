@@ -1,4 +1,5 @@
 /** Searches in the open model. The answers are signals without a number: only the newest search may give one. */
+import { hostText } from "../../bridge/strings.ts";
 import type { ModelElement } from "../../model/description.ts";
 import { describeFeature } from "../../model/elementInfo.ts";
 import type { Model } from "../../model/Model.ts";
@@ -28,7 +29,7 @@ function classesOf(model: Model, elements: readonly ModelElement[]) {
   for (const { classId } of elements) counts.set(classId, (counts.get(classId) ?? 0) + 1);
   const classes = model.description.classes.filter(({ id }) => counts.has(id));
   return [
-    { caption: `All (${elements.length})` },
+    { caption: hostText("searchAll", elements.length) },
     ...classes.map(({ id, name }) => ({ caption: `${name} (${counts.get(id)})`, classId: id, data: name })),
   ];
 }

@@ -1,5 +1,6 @@
 /** What the layer asks of the open model's picture by messages. Without an open view there is nothing to do. */
 
+import { hostText } from "../../bridge/strings.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
 import { startTool } from "../../model/tools.ts";
@@ -49,7 +50,10 @@ export const viewportService: Service = {
     const [east, north] = [Number(x) - easting, Number(y) - northing];
     const { min, max } = model.bounds;
     if (!(east >= min[0] && east <= max[0] && north >= min[1] && north <= max[1])) {
-      context.signal("Orvendel.Message.Alert", { title: "Map", message: "The place isn't on the open map." });
+      context.signal("Orvendel.Message.Alert", {
+        title: hostText("map"),
+        message: hostText("placeNotOnMap"),
+      });
       return;
     }
     viewports.current.travelTo({
