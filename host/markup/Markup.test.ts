@@ -1,23 +1,7 @@
 import { expect, test } from "vitest";
-import type { Records } from "../bridge/records.ts";
+import { memoryRecords } from "../../test/support/memoryRecords.ts";
 import type { MarkupElement } from "./description.ts";
 import { Markup, type MarkupEvent } from "./Markup.ts";
-
-/** As the browser's, with what lies in it. */
-function memoryRecords() {
-  const kept = new Map<string, unknown>();
-  const matching = (start: string) => [...kept.keys()].filter((key) => key.startsWith(start)).sort();
-  const records: Records = {
-    get: async (key) => kept.get(key),
-    getAll: async (start) => matching(start).map((key) => structuredClone(kept.get(key))),
-    set: async (key, value) => kept.set(key, structuredClone(value)),
-    delete: async (key) => kept.delete(key),
-    clear: async (start) => {
-      for (const key of matching(start)) kept.delete(key);
-    },
-  };
-  return records;
-}
 
 const place: Pick<MarkupElement, "isFlat" | "plane" | "points"> = {
   isFlat: true,

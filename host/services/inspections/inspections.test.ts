@@ -5,17 +5,9 @@ import { samplePassword } from "../../sample/services/account.ts";
 import { answer, loadServices } from "../index.ts";
 import type { ServiceContext } from "../service.ts";
 
-vi.mock("../../bridge/records.ts", () => {
-  const kept = new Map<string, unknown>();
-  return {
-    records: {
-      get: async (key: string) => structuredClone(kept.get(key)),
-      getAll: async (start: string) =>
-        [...kept].filter(([key]) => key.startsWith(start)).map(([, value]) => structuredClone(value)),
-      set: async (key: string, value: unknown) => kept.set(key, structuredClone(value)),
-      delete: async (key: string) => kept.delete(key),
-    },
-  };
+vi.mock("../../bridge/records.ts", async () => {
+  const { memoryRecords } = await import("../../../test/support/memoryRecords.ts");
+  return { records: memoryRecords() };
 });
 
 const values = new Map<string, unknown>();

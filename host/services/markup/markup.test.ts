@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
+import { records } from "../../bridge/records.ts";
 import type { ElementType, MarkupElement } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import type { Model } from "../../model/Model.ts";
@@ -12,6 +13,11 @@ import { answer, loadServices } from "../index.ts";
 import type { ServiceContext } from "../service.ts";
 import { defineMarkupControl } from "./markupControl.ts";
 import { importMarkup, lastExport } from "./markupExport.ts";
+
+vi.mock("../../bridge/records.ts", async () => {
+  const { memoryRecords } = await import("../../../test/support/memoryRecords.ts");
+  return { records: memoryRecords() };
+});
 
 const signals: [name: string, data: any][] = [];
 vi.stubGlobal("__onMobileVylMessageReceived", (type: string, text: string | null) =>
@@ -64,6 +70,7 @@ beforeAll(async () => {
 beforeEach(async () => {
   session.close();
   stored.clear();
+  await records.clear("");
   await session.open("pumpHouse");
   await vi.waitUntil(() => markup.redlines.length > 0);
   markup.isInEditor = true;
