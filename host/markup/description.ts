@@ -2,24 +2,11 @@
  * How what people draw on a model is written down: redlines, and the elements in them. Data only, and never changed in place:
  * an edit puts a new element where the old one was. Picture, picking, lists, thumbnails, undo and uploads are made from it.
  */
+import type { TypeWord } from "../../src/app/redlines/vocabulary.ts";
 import type { Point } from "../model/description.ts";
 
-export type ElementType =
-  | "freeformdrawing"
-  | "rectangle"
-  | "ellipse"
-  | "cloud"
-  | "line"
-  | "text"
-  | "symbol"
-  | "arrow"
-  | "linestring"
-  | "callout"
-  | "dimension"
-  | "polygon"
-  | "orthogonal"
-  | "rotatedrect"
-  | "duct";
+/** All that the layer has a pane for. */
+export type ElementType = TypeWord;
 
 /** On a plane, to the right and up from its origin, in metres. */
 export type FlatPoint = readonly [x: number, y: number];
@@ -52,7 +39,7 @@ export interface ElementInfo {
   color: number;
   /** From 0, opaque, to 1. A freeform drawing that has some is a highlighter's. */
   transparency: number;
-  filled: 0 | 1;
+  filled: Choice<"filled">;
   weight: number;
   /** Below 8 a built-in one. The others are known by their names. */
   lineStyle: number;
@@ -60,10 +47,9 @@ export interface ElementInfo {
   description: string;
   imageFilePaths: readonly Attachment[];
   textColor?: number;
-  textSize?: TextSize;
-  /** Left, centre, right. */
-  alignment?: 1 | 2 | 3;
-  leaderSize?: TextSize | "None";
+  textSize?: Choice<"textSize">;
+  alignment?: Choice<"alignment">;
+  leaderSize?: Choice<"leaderSize">;
   symbolName?: string;
   /** 0: as large as the symbol is in the model. */
   sizeMultiplier?: number;
@@ -73,7 +59,24 @@ export interface ElementInfo {
   ductWidth?: number;
 }
 
-export type TextSize = "Small" | "Medium" | "Large";
+/** Where an element's info can have a few values only. Those of sizes grow. */
+export const choices = {
+  filled: [0, 1],
+  textSize: ["Small", "Medium", "Large"],
+  /** Left, centre, right. */
+  alignment: [1, 2, 3],
+  leaderSize: ["None", "Small", "Medium", "Large"],
+} as const;
+export type Choice<Key extends keyof typeof choices> = (typeof choices)[Key][number];
+
+/** The one that is meant, with words in any letter case. Nothing for another: what comes from files may be anything. */
+export function findChoice<Key extends keyof typeof choices>(
+  key: Key,
+  value: unknown,
+): Choice<Key> | undefined {
+  const meant = String(value).toLowerCase();
+  return (choices[key] as readonly Choice<Key>[]).find((choice) => String(choice).toLowerCase() === meant);
+}
 
 /** A symbol at the end of a line. */
 export interface Terminator {

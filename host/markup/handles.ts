@@ -1,5 +1,5 @@
 /** Where an element can be taken hold of, and what becomes of it then. */
-import type { ElementInfo, FlatPoint, MarkupElement, TextSize } from "./description.ts";
+import { choices, type ElementInfo, type FlatPoint, type MarkupElement } from "./description.ts";
 import { cornersOf, inksOf, outlineOf } from "./inks.ts";
 
 /** Around all that is drawn of it: left bottom, right bottom, right top, left top. */
@@ -42,7 +42,6 @@ export function moved(element: MarkupElement, [dx, dy]: FlatPoint): MarkupElemen
   };
 }
 
-const textSizes: readonly TextSize[] = ["Small", "Medium", "Large"];
 const symbolSizes = [1, 2, 4];
 /** How much larger each size is than the one before it, about. */
 const step = { text: 1.47, symbol: 2 };
@@ -56,7 +55,13 @@ function withSize(element: MarkupElement, growth: number): MarkupElement {
     sizes[Math.min(Math.max(now + by, 0), sizes.length - 1)];
   const change: Partial<ElementInfo> =
     element.type === "text"
-      ? { textSize: pick(textSizes, textSizes.indexOf(info.textSize ?? "Medium"), grown("text")) }
+      ? {
+          textSize: pick(
+            choices.textSize,
+            choices.textSize.indexOf(info.textSize ?? "Medium"),
+            grown("text"),
+          ),
+        }
       : { sizeMultiplier: pick(symbolSizes, symbolSizes.indexOf(info.sizeMultiplier || 1), grown("symbol")) };
   return { ...element, info: { ...info, ...change } };
 }

@@ -3,7 +3,7 @@
  * know what lies under a finger, read the same.
  */
 import { withDecimals } from "../model/decimals.ts";
-import type { ElementInfo, FlatPoint, MarkupElement, Terminator, TextSize } from "./description.ts";
+import type { Choice, ElementInfo, FlatPoint, MarkupElement, Terminator } from "./description.ts";
 import { packColor, readableOn } from "./description.ts";
 import { linesOf, widthOfText } from "./letters.ts";
 import { type Dashes, dashesOf } from "./lineStyles.ts";
@@ -38,8 +38,8 @@ export interface Stamp extends Paint {
 export type Ink = Line | Area | Stamp;
 
 // Sizes in pixels, where the element was drawn.
-const textHeights: { [size in TextSize]: number } = { Small: 12, Medium: 17, Large: 26 };
-const arrowLengths = { None: 0, Small: 10, Medium: 15, Large: 22 };
+const textHeights: Record<Choice<"textSize">, number> = { Small: 12, Medium: 17, Large: 26 };
+const arrowLengths: Record<Choice<"leaderSize">, number> = { None: 0, Small: 10, Medium: 15, Large: 22 };
 const labelHeight = 13;
 const symbolSize = 26;
 const bumpSize = 9;
@@ -349,7 +349,8 @@ function createInks(element: MarkupElement): Ink[] {
       const { rotationAngle } = element;
       return [symbol({ symbolName, sizeMultiplier, rotationAngle }, points[0], plane.pixelSize, paint)];
     }
-    default:
+    case "text":
+    case "callout":
       return textInks(element, line);
   }
 }

@@ -5,14 +5,17 @@
 import type { Point } from "../model/description.ts";
 import {
   type Attachment,
+  choices,
   defaultInfo,
   type ElementType,
   type FlatPoint,
+  findChoice,
   type MarkupElement,
   type Plane,
   type Terminator,
   type WholeRedline,
 } from "./description.ts";
+import { drawingTools } from "./drawingTools.ts";
 import { createId } from "./Markup.ts";
 
 const format = "Orvendel markup 1";
@@ -61,10 +64,7 @@ const textOf = (value: unknown): string => (typeof value === "string" ? value : 
 const areNumbers = (value: unknown, count: number): boolean =>
   Array.isArray(value) && value.length === count && value.every(Number.isFinite);
 
-const types: readonly ElementType[] = [
-  ...(["freeformdrawing", "rectangle", "ellipse", "cloud", "line", "text", "symbol", "arrow"] as const),
-  ...(["linestring", "callout", "dimension", "polygon", "orthogonal", "rotatedrect", "duct"] as const),
-];
+const types = Object.values(drawingTools).map(({ type }) => type);
 
 function readAttachment(value: unknown): Attachment[] {
   if (!isRecord(value) || typeof value.fileName !== "string") return [];
@@ -101,8 +101,9 @@ function readTerminator(value: unknown): Terminator | undefined {
 function readInfo(type: ElementType, value: unknown): MarkupElement["info"] {
   const usual = { textColor: 0, leaderSize: "Small", labelScale: 1, ...defaultInfo(type) };
   const given = Object.entries(isRecord(value) ? value : {}).filter(([key, own]) => {
-    const kind = typeof usual[key as keyof typeof usual];
-    return kind === "number" ? Number.isFinite(own) : kind === "string" && typeof own === "string";
+    if (typeof own !== typeof usual[key as keyof typeof usual]) return false;
+    if (Object.hasOwn(choices, key)) return findChoice(key as keyof typeof choices, own) === own;
+    return typeof own === "string" || Number.isFinite(own);
   });
   const photos = listOf(isRecord(value) && value.imageFilePaths).flatMap(readAttachment);
   return { ...defaultInfo(type), ...Object.fromEntries(given), imageFilePaths: photos };

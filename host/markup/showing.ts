@@ -1,5 +1,5 @@
 /** Where a redline lies, and what it is seen from: for the picture on the screen, and for small ones that are kept. */
-import { addBounds, type Bounds, middleOf, noBounds } from "../model/bounds.ts";
+import { addBounds, type Bounds, isEmpty, middleOf, noBounds } from "../model/bounds.ts";
 import type { Point, SavedView } from "../model/description.ts";
 import { drawing } from "../model/drawing.ts";
 import { session } from "../model/session.ts";
@@ -9,12 +9,13 @@ import { frameOf } from "./handles.ts";
 import { markup } from "./index.ts";
 import { inModel } from "./planes.ts";
 
+/** What can't be drawn has no place: one such element would take the whole picture along. */
 export function boundsOf(elements: readonly MarkupElement[]): Bounds {
   const bounds = noBounds();
   for (const element of elements) {
     for (const corner of frameOf(element)) {
       const [x, y, z] = inModel(element.plane, corner);
-      addBounds(bounds, { min: [x, y, z], max: [x, y, z] });
+      if (Number.isFinite(x + y + z)) addBounds(bounds, { min: [x, y, z], max: [x, y, z] });
     }
   }
   return bounds;
@@ -30,8 +31,9 @@ export function currentView(): DrawnView | undefined {
 export function zoomToRedline(id: string): boolean {
   const { current } = viewports;
   const elements = markup.elementsOf(id).filter(({ isFlat }) => isFlat !== current?.camera.is3d);
-  if (!current?.isOpen || elements.length === 0) return false;
-  current.travelTo(boundsOf(elements));
+  const bounds = boundsOf(elements);
+  if (!current?.isOpen || isEmpty(bounds)) return false;
+  current.travelTo(bounds);
   return true;
 }
 
@@ -64,7 +66,7 @@ function viewOf(elements: readonly MarkupElement[]): SavedView {
 export async function pictureOf(redlineId: string): Promise<string | null> {
   const elements = markup.elementsOf(redlineId);
   const { model } = session;
-  if (!model || !drawing.load || elements.length === 0) return null;
+  if (!model || !drawing.load || isEmpty(boundsOf(elements))) return null;
   const [drawViews, { drawElements }] = await Promise.all([drawing.load(), import("./engine/drawing.ts")]);
   const view = viewOf(elements);
   const drawn = elements.filter(({ isFlat }) => isFlat !== view.is3d);

@@ -1,14 +1,11 @@
 /** Drawing on a model with every tool, without the app around it. */
 import { packColor } from "../markup/description.ts";
+import { drawingTools } from "../markup/drawingTools.ts";
 import { markup } from "../markup/index.ts";
 import type { Look } from "../markup/Markup.ts";
 import type { SampleScreen } from "./index.ts";
 import { addRow, createNative } from "./model.ts";
 
-const tools = [
-  ...["Pencil", "Highlighter", "Block", "Ellipse", "Cloud", "Line", "Arrow", "Dimension"],
-  ...["RotatedRect", "Polygon", "Orthogonal", "LineString", "Duct", "Text", "Callout", "Symbol"],
-];
 const colors = [packColor(211, 10, 10), packColor(0, 120, 220), packColor(60, 150, 40)];
 const symbols = ["oxa_check", "oxa_valve", "oxa_warning"];
 
@@ -21,12 +18,12 @@ export const markupTools: SampleScreen = (container, ui) => {
   const next = <T>(values: readonly T[], value: T): T => values[(values.indexOf(value) + 1) % values.length];
   const button = (label: string, press: () => void): [string, string, () => void] => [label, label, press];
 
-  for (const row of [0, 1]) {
-    const buttons = tools
-      .slice(row * 8, row * 8 + 8)
-      .map((name) => button(name, () => markup.startTool(`Ostrel.Tool.${name}`, () => look)));
-    addRow(container, ui, row * 32, 44, buttons);
-  }
+  const tools = Object.keys(drawingTools).map((id) =>
+    button(id.replace("Ostrel.Tool.", ""), () => markup.startTool(id, () => look)),
+  );
+  const half = Math.ceil(tools.length / 2);
+  addRow(container, ui, 0, 44, tools.slice(0, half));
+  addRow(container, ui, 32, 44, tools.slice(half));
   addRow(container, ui, 64, 44, [
     button("Select", () => markup.endTool()),
     button("Color", () => {

@@ -6,7 +6,8 @@
 import type { Point } from "../../model/description.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import type { Place, Stroke, Tool } from "../../model/tools.ts";
-import type { ElementInfo, ElementType, FlatPoint, MarkupElement, Plane } from "../description.ts";
+import type { FlatPoint, MarkupElement, Plane } from "../description.ts";
+import type { ToolKind } from "../drawingTools.ts";
 import { markup } from "../index.ts";
 import type { Look } from "../Markup.ts";
 import { inModel } from "../planes.ts";
@@ -14,17 +15,6 @@ import { projectorFor } from "../projection.ts";
 import { atRightAngle, closedAtRightAngles, rounded, simplified } from "../strokes.ts";
 import { flatPointAt, planeAt, snappedPlace } from "./seeing.ts";
 import { askText } from "./texts.ts";
-
-export interface Kind {
-  type: ElementType;
-  /** How many points make one. Left out where people go on until they say that it is done. */
-  points?: number;
-  /** All that the finger passes. */
-  isStroke?: boolean;
-  /** So many it needs, where people go on. */
-  least?: number;
-  info?: Partial<ElementInfo>;
-}
 
 const doubleTap = { time: 400, distance: 24 };
 /** Nobody sets a corner so close to the last one, however long he waits. */
@@ -51,11 +41,11 @@ interface Tap extends Place {
 
 export class DrawingTool implements Tool {
   readonly #id: string;
-  readonly #kind: Kind;
+  readonly #kind: ToolKind;
   #drawing: Drawing | null = null;
   #lastTap: Tap = { x: 0, y: 0, time: 0 };
 
-  constructor(id: string, kind: Kind) {
+  constructor(id: string, kind: ToolKind) {
     this.#id = id;
     this.#kind = kind;
   }
@@ -178,9 +168,8 @@ export class DrawingTool implements Tool {
     const drawing = this.#drawing;
     if (!drawing) return;
     this.#drop();
-    const { type, points: wanted, least = wanted ?? 1 } = this.#kind;
+    const { type, isArea, points: wanted, least = wanted ?? 1 } = this.#kind;
     let { points } = drawing;
-    const isArea = type === "polygon" || type === "orthogonal";
     const [first, last] = [points[0], points.at(-1)];
     if (isArea && points.length > 1 && first === last) points = points.slice(0, -1);
     if (points.length < least) return;

@@ -157,7 +157,13 @@ test("an element looks as the settings say when it begins", async () => {
   expect(look()).toEqual({ info: { color: 0xf0b000, ...style }, isSnapping: false });
   setSetting("textProperties_boxColor", { r: 255, g: 0, b: 0 });
   startTool("Callout", { favorite: { size: "Large", justification: "right" } });
-  expect(look()?.info).toEqual({ color: 255, textColor: 0xf0b000, textSize: "Large", alignment: 3 });
+  const text = { color: 255, textColor: 0xf0b000, textSize: "Large", alignment: 3 };
+  expect(look()?.info).toEqual(text);
+  // Such an arrow couldn't be drawn.
+  setSetting("textProperties_leaderSize", "Tiny");
+  expect(look()?.info).toEqual(text);
+  setSetting("textProperties_leaderSize", "None");
+  expect(look()?.info).toEqual({ ...text, leaderSize: "None" });
 });
 
 test("a new element shows its pane only while a favourite draws, and selects nothing", async () => {
@@ -263,11 +269,16 @@ test("redlines leave as a file, which adds them to a model again and overwrites 
     { ...element, type: "bomb" },
     { ...element, points: [["a", 0]] },
     { ...element, info: 3 },
+    { ...element, type: "text", info: { textSize: "Huge", alignment: 3, filled: 2 } },
   ];
   header.redlines = [7, { redline: { title: 7 } }, whole];
   await importMarkup(new Blob([JSON.stringify(header), "\n"]));
   const [empty, mended] = markup.redlines.slice(-2);
-  expect([empty.title, markup.elementsOf(mended.id).length]).toEqual(["Redline 2", 1]);
+  expect(empty.title).toBe("Redline 2");
+  expect(markup.elementsOf(mended.id)).toMatchObject([
+    { type: element.type },
+    { type: "text", info: { textSize: "Medium", alignment: 3, filled: 0 } },
+  ]);
   await hear();
   await importMarkup(new Blob(["\u0000SQLite"]));
   expect(await names()).toEqual(["Alert"]);

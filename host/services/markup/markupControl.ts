@@ -2,13 +2,14 @@
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { onPost } from "../../bridge/messages.ts";
+import { isDrawingTool } from "../../markup/drawingTools.ts";
 import { markup } from "../../markup/index.ts";
 import { ownSymbols } from "../../markup/symbols.ts";
 import { symbolFolder } from "../../sample/markup/palette.ts";
 import { defineControl, type SetItemOption } from "../../screens/hostControls.ts";
 import type { Request } from "../../screens/LayerObject.ts";
 import type { ServiceContext } from "../service.ts";
-import { isDrawingTool, lookOf, offeredSymbols, paletteState, type ToolRequest } from "./toolSettings.ts";
+import { lookOf, offeredSymbols, paletteState, type ToolRequest } from "./toolSettings.ts";
 
 const families = ["Pencil", "Shape", "Text", "Symbol"].map((name) => `Orvendel.Message.${name}`);
 

@@ -2,24 +2,14 @@
  * What people have set up for drawing. The layer's tool palette and its favourites write it into the local state, the host reads
  * it there: for the palette when that is made, and for each new element when it begins.
  */
-import type { ElementInfo, TextSize } from "../../markup/description.ts";
-import { packColor, readableOn } from "../../markup/description.ts";
+import type { Choice, ElementInfo } from "../../markup/description.ts";
+import { findChoice, packColor, readableOn } from "../../markup/description.ts";
+import { drawingTools } from "../../markup/drawingTools.ts";
 import { markup } from "../../markup/index.ts";
 import type { Look } from "../../markup/Markup.ts";
 import { symbols } from "../../sample/markup/palette.ts";
 import { readLocalState } from "../framework.ts";
 import type { ServiceContext } from "../service.ts";
-
-const prefix = "Ostrel.Tool.";
-const tools = [
-  ...["Pencil", "Highlighter", "Block", "Polygon", "Orthogonal", "RotatedRect", "Cloud", "Ellipse"],
-  ...["Line", "LineString", "Arrow", "Dimension", "Duct", "Text", "Callout", "Symbol"],
-].map((name) => prefix + name);
-
-export const isDrawingTool = (id: unknown): boolean => tools.includes(String(id));
-
-/** Those that can be filled. */
-const areas = ["Block", "Polygon", "Orthogonal", "RotatedRect", "Ellipse"].map((name) => prefix + name);
 
 const read = (context: ServiceContext, key: string): any =>
   readLocalState(context, { namespace: "Orvendel", key: `redline_${key}` });
@@ -49,7 +39,7 @@ export const offeredSymbols = (context: ServiceContext, customSymbolImagePath: s
 
 /** The palette's "state": what was chosen last. */
 export function paletteState(context: ServiceContext): object {
-  const colors = Object.entries(readEach(tools, context, "toolColor_"));
+  const colors = Object.entries(readEach(Object.keys(drawingTools), context, "toolColor_"));
   return {
     selectedSymbol: read(context, "selectedTool_symbol") ?? symbols.standard[0],
     selectedShape: read(context, "selectedTool_shape") ?? 0,
@@ -99,8 +89,7 @@ function fillOf(context: ServiceContext, group: string): Partial<ElementInfo> {
   return { filled: 1, transparency: read(context, `${group}_transparency`) ?? 0 };
 }
 
-const textSizes: Record<string, TextSize> = { small: "Small", medium: "Medium", large: "Large" };
-const alignments: Record<string, ElementInfo["alignment"]> = { left: 1, center: 2, right: 3 };
+const alignments: Record<string, Choice<"alignment">> = { left: 1, center: 2, right: 3 };
 
 function textInfo(context: ServiceContext, [r, g, b]: readonly number[], favorite: any) {
   const fill = fillOf(context, "textProperties");
@@ -113,8 +102,8 @@ function textInfo(context: ServiceContext, [r, g, b]: readonly number[], favorit
     ...fill,
     color: box ? packColor(box.r, box.g, box.b) : plain,
     textColor,
-    leaderSize: read(context, "textProperties_leaderSize") ?? undefined,
-    textSize: textSizes[String(favorite?.size).toLowerCase()],
+    leaderSize: findChoice("leaderSize", read(context, "textProperties_leaderSize")),
+    textSize: findChoice("textSize", favorite?.size),
     alignment: alignments[String(favorite?.justification).toLowerCase()],
   };
 }
@@ -123,35 +112,35 @@ function infoOf(request: ToolRequest, context: ServiceContext): Partial<ElementI
   const { tool, color, symbol, sizeMultiplier, ductWidth, favorite } = request;
   const value = color?.value ?? [211, 10, 10];
   const own = { color: packColor(value[0], value[1], value[2]) };
-  switch (tool.slice(prefix.length)) {
-    case "Pencil":
+  switch (tool) {
+    case "Ostrel.Tool.Pencil":
       return { ...own, ...strokeOf(context, "penProperties_penWeight", "penProperties_penLineStyle") };
-    case "Highlighter":
+    case "Ostrel.Tool.Highlighter":
       return {
         ...own,
         ...strokeOf(context, "penProperties_highlightWeight", "penProperties_highlightLineStyle"),
       };
-    case "Text":
-    case "Callout":
+    case "Ostrel.Tool.Text":
+    case "Ostrel.Tool.Callout":
       return textInfo(context, value, favorite);
-    case "Symbol":
+    case "Ostrel.Tool.Symbol":
       return { ...own, symbolName: symbol, sizeMultiplier };
   }
   return {
     ...own,
     ...strokeOf(context, "elemProperties_weight", "elemProperties_lineStyle"),
-    ...(areas.includes(tool) && fillOf(context, "elemProperties")),
-    ...(tool === `${prefix}Dimension` && {
+    ...(drawingTools[tool].isArea && fillOf(context, "elemProperties")),
+    ...(tool === "Ostrel.Tool.Dimension" && {
       labelScale: read(context, "elemProperties_labelScale") ?? undefined,
     }),
-    ...(tool === `${prefix}Duct` && { ductWidth }),
+    ...(tool === "Ostrel.Tool.Duct" && { ductWidth }),
   };
 }
 
 function isSnapping(tool: string, context: ServiceContext): boolean {
-  const name = tool.slice(prefix.length);
-  if (name === "Pencil" || name === "Highlighter" || name === "Cloud") return false;
-  const family = { Text: "text", Callout: "text", Symbol: "symbols" }[name] ?? "shapes";
+  const { type } = drawingTools[tool];
+  if (type === "freeformdrawing" || type === "cloud") return false;
+  const family = { text: "text", callout: "text", symbol: "symbols" }[type as string] ?? "shapes";
   return read(context, `snap_${family}`) === true;
 }
 

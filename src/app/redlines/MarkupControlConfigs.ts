@@ -5,6 +5,7 @@
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { ORVENDEL_MESSAGE_SymbolsLoaded } from "../../gen/messages.ts";
 import { ColorScheme } from "../schemes.ts";
+import { markupTools } from "./tools.ts";
 
 export interface MarkupSymbols {
   standard: readonly string[];
@@ -19,24 +20,9 @@ export const MarkupControlConfigs = {
   ParentSpace: 8,
   BorderColor: ColorScheme.current.DrawerBorder,
   /** What favourites call a tool. */
-  ToolNameToFavorite: {
-    "Ostrel.Tool.Pencil": "Pencil",
-    "Ostrel.Tool.Highlighter": "Highlighter",
-    "Ostrel.Tool.Block": "Rectangle",
-    "Ostrel.Tool.Polygon": "Polygon",
-    "Ostrel.Tool.Orthogonal": "Orthogonal",
-    "Ostrel.Tool.RotatedRect": "RotatedRect",
-    "Ostrel.Tool.Cloud": "Cloud",
-    "Ostrel.Tool.Ellipse": "Ellipse",
-    "Ostrel.Tool.Line": "Line",
-    "Ostrel.Tool.LineString": "LineString",
-    "Ostrel.Tool.Arrow": "Arrow",
-    "Ostrel.Tool.Dimension": "DimensionLine",
-    "Ostrel.Tool.Duct": "Duct",
-    "Ostrel.Tool.Text": "Annotation",
-    "Ostrel.Tool.Callout": "Callout",
-    "Ostrel.Tool.Symbol": "Symbol",
-  } as Readonly<Record<string, string>>,
+  ToolNameToFavorite: Object.fromEntries(markupTools.map(({ id, favorite }) => [id, favorite])) as Readonly<
+    Record<string, string>
+  >,
   FavoriteWeightMap: { thin: 5, medium: 10, thick: 20 } as Readonly<Record<string, number>>,
   Symbols: { standard: ["arrow"], custom: [] } as MarkupSymbols,
   CustomSymbolImagePath: "",

@@ -5,6 +5,7 @@
 import { recordsOf } from "../../OstrelUi/recordsOf.ts";
 import { panes } from "../controls/panes.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
+import type { FamilyMessage } from "./tools.ts";
 
 /** What people pick from a table. Where `value` is -1, the host's value is none of the others. */
 export interface MarkupEntry {
@@ -16,7 +17,7 @@ export interface ElementType extends MarkupEntry {
   /** Its icon. */
   image: string;
   /** The tools that draw it. */
-  message: string;
+  message: FamilyMessage;
 }
 export interface MarkupColor extends MarkupEntry {
   r: number;
@@ -39,9 +40,9 @@ const tool = {
   shape: "Orvendel.Message.Shape",
   text: "Orvendel.Message.Text",
   symbol: "Orvendel.Message.Symbol",
-} as const;
+} as const satisfies Record<string, FamilyMessage>;
 
-function type(value: number, name: string, image: string, message: string): ElementType {
+function type(value: number, name: string, image: string, message: FamilyMessage): ElementType {
   return { value, name, image, message };
 }
 
@@ -63,30 +64,41 @@ export const REDLINE_TYPE = {
   DUCT: type(14, "Duct", "shapeduct_dark_32.png", tool.shape),
 };
 
-/** By what the host calls them. */
-const typesByWord: Readonly<Record<string, ElementType>> = {
-  freeformdrawing: REDLINE_TYPE.FREEFORM_DRAWING,
-  rectangle: REDLINE_TYPE.RECTANGLE,
-  ellipse: REDLINE_TYPE.OVAL,
-  cloud: REDLINE_TYPE.CLOUD,
-  line: REDLINE_TYPE.LINE,
-  text: REDLINE_TYPE.TEXT,
-  symbol: REDLINE_TYPE.SYMBOL,
-  arrow: REDLINE_TYPE.ARROW,
-  linestring: REDLINE_TYPE.LINESTRING,
-  callout: REDLINE_TYPE.CALLOUT,
-  dimension: REDLINE_TYPE.DIMENSION,
-  polygon: REDLINE_TYPE.POLYGON,
-  orthogonal: REDLINE_TYPE.ORTHOGONAL,
-  rotatedrect: REDLINE_TYPE.ROTATED_RECT,
-  duct: REDLINE_TYPE.DUCT,
-};
+export type TypeName = keyof typeof REDLINE_TYPE;
+const typeNames = Object.keys(REDLINE_TYPE) as TypeName[];
+
+/** What the host calls each type, and the key of the text that people read. */
+const typeWords = {
+  FREEFORM_DRAWING: { word: "freeformdrawing", text: "redline_freeform_drawing" },
+  RECTANGLE: { word: "rectangle", text: "redline_rectangle" },
+  OVAL: { word: "ellipse", text: "redline_oval" },
+  CLOUD: { word: "cloud", text: "redline_cloud" },
+  LINE: { word: "line", text: "redline_line" },
+  TEXT: { word: "text", text: "redline_text" },
+  SYMBOL: { word: "symbol", text: "redline_symbol" },
+  ARROW: { word: "arrow", text: "redline_arrow" },
+  LINESTRING: { word: "linestring", text: "redline_lineString" },
+  CALLOUT: { word: "callout", text: "redline_text" },
+  DIMENSION: { word: "dimension", text: "redline_dimensionLine" },
+  POLYGON: { word: "polygon", text: "redline_polygon" },
+  ORTHOGONAL: { word: "orthogonal", text: "redline_orthogonal" },
+  ROTATED_RECT: { word: "rotatedrect", text: "redline_rotatedRect" },
+  DUCT: { word: "duct", text: "redline_duct" },
+} as const satisfies Record<TypeName, { word: string; text: string }>;
+
+/** The stand-in host takes it over: it can draw whatever the layer has a pane for. */
+export type TypeWord = (typeof typeWords)[TypeName]["word"];
+
+const typesByWord = new Map<unknown, ElementType>(
+  typeNames.map((name) => [typeWords[name].word, REDLINE_TYPE[name]]),
+);
 
 /** A word that isn't known is a drawing by hand. */
-export function typeOf(word: unknown): ElementType {
-  const isKnown = typeof word === "string" && Object.hasOwn(typesByWord, word);
-  return (isKnown && typesByWord[word]) || REDLINE_TYPE.FREEFORM_DRAWING;
-}
+export const typeOf = (word: unknown): ElementType => typesByWord.get(word) ?? REDLINE_TYPE.FREEFORM_DRAWING;
+
+/** For tables that have something for each type. */
+export const nameOfType = (type: ElementType): TypeName =>
+  typeNames.find((name) => REDLINE_TYPE[name] === type) ?? "FREEFORM_DRAWING";
 
 /** A position is its entry's `value`; with a last entry "Custom", that one has -1. */
 function table<Extra extends object>(rows: readonly (readonly [name: string, extra: Extra])[]) {
@@ -176,26 +188,7 @@ export const leaderSizeWords = ["None", ...sizeWords] as const;
 
 /** The keys of the texts, entry by entry. Those behind a list's end keep their names. */
 const names: readonly (readonly [entries: readonly MarkupEntry[], keys: readonly string[]])[] = [
-  [
-    Object.values(REDLINE_TYPE),
-    [
-      "redline_freeform_drawing",
-      "redline_rectangle",
-      "redline_oval",
-      "redline_cloud",
-      "redline_line",
-      "redline_text",
-      "redline_symbol",
-      "redline_arrow",
-      "redline_lineString",
-      "redline_text",
-      "redline_dimensionLine",
-      "redline_polygon",
-      "redline_orthogonal",
-      "redline_rotatedRect",
-      "redline_duct",
-    ],
-  ],
+  [typeNames.map((name) => REDLINE_TYPE[name]), typeNames.map((name) => typeWords[name].text)],
   [
     REDLINE_COLOR,
     [

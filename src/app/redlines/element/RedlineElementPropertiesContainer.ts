@@ -23,11 +23,12 @@ import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { isSameId } from "../records.ts";
 import {
-  type ElementType,
   type MarkupColor,
+  nameOfType,
   REDLINE_COLOR,
   REDLINE_SIZE,
   REDLINE_TYPE,
+  type TypeName,
 } from "../vocabulary.ts";
 import { ElementControls, wideBar } from "./ElementControls.ts";
 import { SettingsContainer } from "./ElementEdits.ts";
@@ -110,7 +111,7 @@ export class RedlineElementPropertiesContainer extends ElementControls {
 
   ConfigureSettingsContainer(): void {
     this.m_settingsContainer = new SettingsContainer();
-    builders.get(this.m_redlineType)?.call(this);
+    builders[nameOfType(this.m_redlineType)].call(this);
   }
 
   private _AddSwatch(
@@ -266,24 +267,24 @@ export class RedlineElementPropertiesContainer extends ElementControls {
 }
 
 const { prototype } = RedlineElementPropertiesContainer;
+const shape: Builder = prototype.ShapeSettingsContainer;
 const line: Builder = function () {
   this.LineSettingsContainer();
 };
-const builders = new Map<ElementType, Builder>([
-  [REDLINE_TYPE.FREEFORM_DRAWING, prototype.FreeformSettingsContainer],
-  ...[
-    REDLINE_TYPE.RECTANGLE,
-    REDLINE_TYPE.OVAL,
-    REDLINE_TYPE.POLYGON,
-    REDLINE_TYPE.ORTHOGONAL,
-    REDLINE_TYPE.ROTATED_RECT,
-  ].map((type): [ElementType, Builder] => [type, prototype.ShapeSettingsContainer]),
-  ...[REDLINE_TYPE.CLOUD, REDLINE_TYPE.LINE, REDLINE_TYPE.LINESTRING, REDLINE_TYPE.ARROW].map(
-    (type): [ElementType, Builder] => [type, line],
-  ),
-  [REDLINE_TYPE.DUCT, prototype.DuctSettingsContainer],
-  [REDLINE_TYPE.DIMENSION, prototype.DimensionSettingsContainer],
-  [REDLINE_TYPE.SYMBOL, prototype.SymbolSettingsContainer],
-  [REDLINE_TYPE.TEXT, prototype.TextCalloutSettingsContainer],
-  [REDLINE_TYPE.CALLOUT, prototype.TextCalloutSettingsContainer],
-]);
+const builders: Record<TypeName, Builder> = {
+  FREEFORM_DRAWING: prototype.FreeformSettingsContainer,
+  RECTANGLE: shape,
+  OVAL: shape,
+  POLYGON: shape,
+  ORTHOGONAL: shape,
+  ROTATED_RECT: shape,
+  CLOUD: line,
+  LINE: line,
+  LINESTRING: line,
+  ARROW: line,
+  DUCT: prototype.DuctSettingsContainer,
+  DIMENSION: prototype.DimensionSettingsContainer,
+  SYMBOL: prototype.SymbolSettingsContainer,
+  TEXT: prototype.TextCalloutSettingsContainer,
+  CALLOUT: prototype.TextCalloutSettingsContainer,
+};

@@ -21,7 +21,7 @@ import { openRedlineEditor } from "../openRedlineEditor.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { fillEditorDrawer, startRedlineTool } from "../properties/editorDrawer.ts";
 import type { RedlineRecord } from "../records.ts";
-import { type ElementType, type MarkupColor, REDLINE_TYPE } from "../vocabulary.ts";
+import { type MarkupColor, nameOfType, REDLINE_TYPE, type TypeName } from "../vocabulary.ts";
 import { ElementPane, type MarkupElementInfo } from "./ElementPane.ts";
 import { RedlineElementPropertiesContainer } from "./RedlineElementPropertiesContainer.ts";
 
@@ -202,8 +202,7 @@ export class RedlineElementPropertiesUneditableContainer extends ElementPane {
 
   ConfigureSettingsContainer(): void {
     this.m_settingsContainer = new MobileVylUiContainerView();
-    const build = builders.get(this.m_redlineType) ?? this.FreeformSettingsContainer;
-    FinishContainer(this.m_settingsContainer, build.call(this));
+    FinishContainer(this.m_settingsContainer, builders[nameOfType(this.m_redlineType)].call(this));
   }
   // Each gives its last view.
   FreeformSettingsContainer(): MobileVylUiView {
@@ -258,21 +257,20 @@ export class RedlineElementPropertiesUneditableContainer extends ElementPane {
 }
 
 const { prototype } = RedlineElementPropertiesUneditableContainer;
-const builders = new Map<ElementType, () => MobileVylUiView>([
-  ...[
-    REDLINE_TYPE.RECTANGLE,
-    REDLINE_TYPE.OVAL,
-    REDLINE_TYPE.CLOUD,
-    REDLINE_TYPE.POLYGON,
-    REDLINE_TYPE.ORTHOGONAL,
-    REDLINE_TYPE.ROTATED_RECT,
-  ].map((type) => [type, prototype.ShapeSettingsContainer] as const),
-  [REDLINE_TYPE.LINE, prototype.LineSettingsContainer],
-  [REDLINE_TYPE.LINESTRING, prototype.LineSettingsContainer],
-  [REDLINE_TYPE.ARROW, prototype.ArrowSettingsContainer],
-  [REDLINE_TYPE.DIMENSION, prototype.ArrowSettingsContainer],
-  [REDLINE_TYPE.DUCT, prototype.DuctSettingsContainer],
-  [REDLINE_TYPE.SYMBOL, prototype.SymbolSettingsContainer],
-  [REDLINE_TYPE.TEXT, prototype.TextCalloutSettingsContainer],
-  [REDLINE_TYPE.CALLOUT, prototype.TextCalloutSettingsContainer],
-]);
+const builders: Record<TypeName, () => MobileVylUiView> = {
+  FREEFORM_DRAWING: prototype.FreeformSettingsContainer,
+  RECTANGLE: prototype.ShapeSettingsContainer,
+  OVAL: prototype.ShapeSettingsContainer,
+  CLOUD: prototype.ShapeSettingsContainer,
+  POLYGON: prototype.ShapeSettingsContainer,
+  ORTHOGONAL: prototype.ShapeSettingsContainer,
+  ROTATED_RECT: prototype.ShapeSettingsContainer,
+  LINE: prototype.LineSettingsContainer,
+  LINESTRING: prototype.LineSettingsContainer,
+  ARROW: prototype.ArrowSettingsContainer,
+  DIMENSION: prototype.ArrowSettingsContainer,
+  DUCT: prototype.DuctSettingsContainer,
+  SYMBOL: prototype.SymbolSettingsContainer,
+  TEXT: prototype.TextCalloutSettingsContainer,
+  CALLOUT: prototype.TextCalloutSettingsContainer,
+};

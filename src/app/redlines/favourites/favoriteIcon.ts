@@ -9,6 +9,7 @@ import {
 import { setShown } from "../../controls/paneViews.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { markupTools } from "../tools.ts";
 import { type Favorite, type FavoriteColor, FindColor } from "./format.ts";
 
 export const IconSize = 24;
@@ -17,24 +18,9 @@ export const IconBackgroundSize = IconSize + 2 * IconMargin;
 export const IconHolderWidth = IconBackgroundSize + 6;
 
 /** By type, for those that name no picture of their own. */
-export const IconMap: Readonly<Record<string, string>> = {
-  Pencil: "pen_24.png",
-  Highlighter: "highlighter_24.png",
-  Rectangle: "rectangle_24.png",
-  Polygon: "shapepolygon_dark_24.png",
-  Orthogonal: "shapeorthogonal_dark_24.png",
-  RotatedRect: "shaperotatedrect_dark_24.png",
-  Cloud: "cloudredline_dark_24.png",
-  Ellipse: "shapeellipse_dark_24.png",
-  Line: "line_24.png",
-  LineString: "shapeline_dark_24.png",
-  Arrow: "arrow_24.png",
-  DimensionLine: "dimension_shape_24.png",
-  Annotation: "label_24.png",
-  Callout: "callout_24.png",
-  Symbol: "symbol_24.png",
-  Duct: "shapeduct_dark_24.png",
-};
+export const IconMap: Readonly<Record<string, string>> = Object.fromEntries(
+  markupTools.map(({ favorite, favoriteIcon }) => [favorite, favoriteIcon]),
+);
 
 const black = 0x000000ff;
 const white = 0xffffffff;

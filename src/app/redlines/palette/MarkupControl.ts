@@ -13,9 +13,10 @@ import { panes } from "../../controls/panes.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import type { Favorite, FavoriteBox, FavoriteColor } from "../favourites/format.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
-import { REDLINE_SIZE } from "../vocabulary.ts";
+import { type FamilyMessage, markupTools } from "../tools.ts";
+import { leaderSizeWords, REDLINE_SIZE } from "../vocabulary.ts";
 import { familyMessages, ToolPalette, type ToolPayload } from "./ToolPalette.ts";
-import type { ColorValue, FamilyMessage } from "./ToolSettings.ts";
+import type { ColorValue } from "./ToolSettings.ts";
 
 /** By the types of favourites. */
 interface FavoriteMaps {
@@ -28,25 +29,9 @@ interface FavoriteMaps {
   sizes: Readonly<Record<string, number>>;
 }
 
-const shapeIcons = {
-  Rectangle: "shaperect_dark_32.png",
-  Polygon: "shapepolygon_dark_32.png",
-  Orthogonal: "shapeorthogonal_dark_32.png",
-  RotatedRect: "shaperotatedrect_dark_32.png",
-  Cloud: "cloudredline_dark_32.png",
-  Ellipse: "shapeellipse_dark_32.png",
-  Line: "line_32.png",
-  LineString: "shapeline_dark_32.png",
-  Arrow: "arrow_shape_32.png",
-  DimensionLine: "dimension_shape_32.png",
-  Duct: "shapeduct_dark_32.png",
-};
-const familyTypes: Record<FamilyMessage, readonly string[]> = {
-  "Orvendel.Message.Pencil": ["Pencil", "Highlighter"],
-  "Orvendel.Message.Shape": [...Object.keys(shapeIcons), "Dimension"],
-  "Orvendel.Message.Text": ["Annotation", "Callout"],
-  "Orvendel.Message.Symbol": ["Symbol"],
-};
+const shapeIcons: Readonly<Record<string, string>> = Object.fromEntries(
+  markupTools.flatMap(({ favorite, barIcon }) => (barIcon ? [[favorite, barIcon]] : [])),
+);
 
 /** Where a favourite's strokes are remembered. */
 interface StrokeKeys {
@@ -94,15 +79,15 @@ export class MarkupControl extends ToolPalette {
 
   InitFavoriteMaps(): FavoriteMaps {
     if (this.m_favoriteMaps) return this.m_favoriteMaps;
-    const tools: Record<string, FamilyMessage> = {};
+    const tools = markupTools.map(({ favorite, family }) => [favorite, family]);
     const maps: FavoriteMaps = {
-      tools,
+      // Some favourites say "Dimension" for "DimensionLine".
+      tools: { ...Object.fromEntries(tools), Dimension: "Orvendel.Message.Shape" },
       shapeIcons,
       availableTools: {},
       sizes: { small: 0, medium: 1, large: 2, unscaled: 3 },
     };
     for (const family of familyMessages) {
-      for (const type of familyTypes[family]) tools[type] = family;
       this.MapAvailableTools(this.m_configuration[family]?.availableTools ?? [], maps.availableTools);
     }
     this.m_favoriteMaps = maps;
@@ -192,8 +177,9 @@ export class MarkupControl extends ToolPalette {
         this._Save("textProperties_boxColor", this._FindFavoriteColor(box.color));
       }
     }
-    const size = this.GetFavoriteEnumValue(arrowSize);
-    if (size) this._Save("textProperties_leaderSize", size[0].toUpperCase() + size.slice(1));
+    const word = this.GetFavoriteEnumValue(arrowSize);
+    const size = leaderSizeWords.find((size) => size.toLowerCase() === word);
+    if (size) this._Save("textProperties_leaderSize", size);
   }
   private _TakeSymbol({ symbolName = "", size, rotationAngle }: Favorite, payload: ToolPayload): void {
     this.m_symbolPicker.SelectSymbol(symbolName);

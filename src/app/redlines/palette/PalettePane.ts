@@ -17,44 +17,23 @@ import { AddLineStylePicker, type LineStyleOwner } from "../element/optionPicker
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
+import { type FamilyMessage, markupTools } from "../tools.ts";
 import { GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../vocabulary.ts";
 import { type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
 
 const gray = 0x808080ff;
 const white = 0xffffffff;
 export const snapLineHeight = 30;
-const shapeButtonWidth = 31;
 /** The tool bar and the widest pane stand side by side. */
 const roomyWidth = 760;
 
-export type ToolPickerName = "m_penPicker" | "m_textPicker" | "m_shapePicker";
-
-/** The buttons of the pickers, each with its icon and the key of its name. */
-const buttons = {
-  m_penPicker: [
-    ["pen_32.png", "redline_freeform_drawing"],
-    ["highlighter_32.png", "Label_Highlighter"],
-  ],
-  m_textPicker: [
-    ["label_32.png", "Label_Text"],
-    ["callout_32.png", "redline_text"],
-  ],
-  // The duct has none: favourites start it.
-  m_shapePicker: [
-    ["rectangle_24.png", "redline_rectangle"],
-    ["shapepolygon_dark_24.png", "redline_polygon"],
-    ["shapeorthogonal_dark_24.png", "redline_orthogonal"],
-    ["shaperotatedrect_dark_24.png", "redline_rotatedRect"],
-    ["cloudredline_light_32.png", "redline_cloud"],
-    ["oval_24.png", "redline_oval"],
-    ["line_24.png", "redline_line"],
-    ["shapeline_dark_24.png", "redline_lineString"],
-    ["arrow_shape_24.png", "redline_arrow"],
-    ["dimension_shape_24.png", "redline_dimensionLine"],
-  ],
-} as const satisfies Record<ToolPickerName, readonly (readonly [icon: string, textKey: string])[]>;
-
-export const shapeButtonCount = buttons.m_shapePicker.length;
+/** The pickers of tools. */
+const toolPickers = {
+  m_penPicker: { family: "Orvendel.Message.Pencil", buttonWidth: 40 },
+  m_textPicker: { family: "Orvendel.Message.Text", buttonWidth: 55 },
+  m_shapePicker: { family: "Orvendel.Message.Shape", buttonWidth: 31 },
+} as const satisfies Record<string, { family: FamilyMessage; buttonWidth: number }>;
+export type ToolPickerName = keyof typeof toolPickers;
 
 export abstract class PalettePane extends ToolSettings implements LineStyleOwner {
   declare m_paneBaseHeight: number;
@@ -90,13 +69,10 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
     this.m_colorPicker = this._CreateColorPicker();
     this.m_symbolPicker = this._CreateSymbolPicker();
     this.m_sizePicker = this._CreateSizePicker();
-    this.m_penPicker = this._CreateToolPicker("m_penPicker", 81);
-    this.m_textPicker = this._CreateToolPicker("m_textPicker", 111);
+    this.m_penPicker = this._CreateToolPicker("m_penPicker");
+    this.m_textPicker = this._CreateToolPicker("m_textPicker");
     this.m_lineStylePicker = AddLineStylePicker(this, this.m_colorPicker, false, false, true).picker;
-    this.m_shapePicker = this._CreateToolPicker(
-      "m_shapePicker",
-      buttons.m_shapePicker.length * shapeButtonWidth + 1,
-    );
+    this.m_shapePicker = this._CreateToolPicker("m_shapePicker");
     this.m_snapSwitch = this._CreateSnapSwitch();
     this.m_snapLabel = this._CreateSnapLabel();
 
@@ -149,15 +125,25 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
     this.m_pane.AddView(picker);
     return picker;
   }
-  private _CreateToolPicker(name: ToolPickerName, width: number): MobileVylUiHorizontalPicker {
+  private _CreateToolPicker(name: ToolPickerName): MobileVylUiHorizontalPicker {
     const { DropDownSize, ParentSpace } = MarkupControlConfigs;
+    const { family, buttonWidth } = toolPickers[name];
+    const buttons = this._GetButtons(family);
     const picker = new MobileVylUiHorizontalPicker();
-    picker.SetDimensions(width, DropDownSize);
-    picker.SetIcons(...buttons[name].map(([icon]) => icon));
-    picker.SetTooltips(...buttons[name].map(([, textKey]) => OrvendelUi.l10n[textKey]));
+    picker.SetDimensions(buttons.length * buttonWidth + 1, DropDownSize);
+    picker.SetIcons(...buttons.map(({ icon }) => icon));
+    picker.SetTooltips(...buttons.map(({ text }) => OrvendelUi.l10n[text]));
     picker.RightTopCorner().Align(this.m_pane.RightTopCorner(), ParentSpace, false, ParentSpace);
     this.m_pane.AddView(picker);
     return picker;
+  }
+  /** Each with its tool's place in the family: some tools have no button. */
+  protected _GetButtons(family: FamilyMessage) {
+    const tools = this.m_configuration[family]?.availableTools ?? [];
+    return tools.flatMap((id, place) => {
+      const button = markupTools.find((tool) => tool.id === id)?.button;
+      return button ? [{ ...button, place }] : [];
+    });
   }
   private _CreateSnapSwitch(): MobileVylUiSwitchControl {
     const { ParentSpace } = MarkupControlConfigs;

@@ -10,16 +10,17 @@ import type { MobileVylUiContainerView } from "../../../framework/ui.ts";
 import * as names from "../../../gen/messages.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import type { FamilyMessage } from "../tools.ts";
 import { type ElementType, GetLineStyleIndex, REDLINE_SIZE } from "../vocabulary.ts";
-import { PalettePane, shapeButtonCount, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
-import type { ColorValue, FamilyMessage, PaletteOptions } from "./ToolSettings.ts";
+import { PalettePane, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
+import type { ColorValue, PaletteOptions } from "./ToolSettings.ts";
 
 const cloudTool = "Ostrel.Tool.Cloud";
 
 /** What a family has of its own in the pane. */
 interface FamilyTraits {
   picker?: ToolPickerName;
-  /** Beside the picker, and wider by that. */
+  /** Of the pane, without the picker. */
   width: number;
   /** Where it is remembered, in the palette and in the local state. */
   selected?: { field: "m_selectedPen" | "m_selectedText" | "m_selectedShape"; key: string };
@@ -29,22 +30,22 @@ interface FamilyTraits {
 const families: Record<FamilyMessage, FamilyTraits> = {
   "Orvendel.Message.Pencil": {
     picker: "m_penPicker",
-    width: 0,
+    width: 57,
     selected: { field: "m_selectedPen", key: "selectedTool_pen" },
   },
   "Orvendel.Message.Shape": {
     picker: "m_shapePicker",
-    width: 229,
+    width: 56,
     selected: { field: "m_selectedShape", key: "selectedTool_shape" },
     snap: { field: "m_snapShapes", key: "snap_shapes" },
   },
   "Orvendel.Message.Text": {
     picker: "m_textPicker",
-    width: 45,
+    width: 72,
     selected: { field: "m_selectedText", key: "selectedTool_text" },
     snap: { field: "m_snapText", key: "snap_text" },
   },
-  "Orvendel.Message.Symbol": { width: 107, snap: { field: "m_snapSymbols", key: "snap_symbols" } },
+  "Orvendel.Message.Symbol": { width: 245, snap: { field: "m_snapSymbols", key: "snap_symbols" } },
 };
 export const familyMessages = Object.keys(families) as FamilyMessage[];
 
@@ -91,9 +92,10 @@ export class ToolPalette extends PalettePane {
     this.m_colorPicker.OnColorSelected = (_color, position) => this.OnColorSelected(position);
     this.m_symbolPicker.OnSymbolSelected = (name) => this.OnSymbolSelected(name);
     this.m_sizePicker.OnChoicePicked = (position) => this.OnSymbolSizeSelected(position);
-    this.m_penPicker.OnChoicePicked = (position) => this.OnAvailablePenToolSelected(position);
-    this.m_textPicker.OnChoicePicked = (position) => this.OnAvailableTextToolSelected(position);
-    this.m_shapePicker.OnChoicePicked = (position) => this.OnAvailableToolSelected(position);
+    for (const family of familyMessages) {
+      const { picker } = families[family];
+      if (picker) this[picker].OnChoicePicked = (button) => this._OnButton(family, button);
+    }
     this.m_snapSwitch.OnChecked = () => this.OnSnapChanged();
     this.m_snapSwitch.OnUnchecked = () => this.OnSnapChanged();
     this.UpdateColorPicker();
@@ -170,23 +172,25 @@ export class ToolPalette extends PalettePane {
     const hasColor = configured?.useColor !== false;
     setShown(this.m_colorPicker, hasColor);
     this.UpdateTool();
-    const colorWidth = DropDownSize + ControlSpace;
     const androidWidth = family === "Orvendel.Message.Text" && this.IsAndroidPlatform() ? 25 : 0;
-    this.m_paneWidth = 2 * ParentSpace + 80 + colorWidth + width + androidWidth - (hasColor ? 0 : colorWidth);
+    const colorWidth = hasColor ? 0 : DropDownSize + ControlSpace;
+    this.m_paneWidth = width + (picker ? this[picker].m_width : 0) + androidWidth - colorWidth;
     this._FitPane();
   }
   private _SelectRememberedTool(family: FamilyMessage): void {
-    if (family === "Orvendel.Message.Pencil") this.m_penPicker.SelectChoice(this.m_selectedPen ?? 0);
-    if (family === "Orvendel.Message.Text") this.m_textPicker.SelectChoice(this.m_selectedText ?? 0);
-    if (family !== "Orvendel.Message.Shape") return;
-    const position = this.GetSelectedShapeIndex();
-    this.m_shapePicker.SelectChoice(position);
-    if (position === -1) this.OnAvailableToolSelected(this.m_selectedShape as number);
+    const { picker, selected } = families[family];
+    if (!picker || !selected) return;
+    const position = this[selected.field] ?? 0;
+    const button = this._FindButton(family, position);
+    this[picker].SelectChoice(button);
+    if (button === -1) this._SelectTool(family, position);
   }
-  /** -1 for a shape without a button. */
+  /** -1 for a tool without one. */
+  private _FindButton(family: FamilyMessage, position: number): number {
+    return this._GetButtons(family).findIndex(({ place }) => place === position);
+  }
   GetSelectedShapeIndex(): number {
-    const position = this.m_selectedShape ?? 0;
-    return position < shapeButtonCount ? position : -1;
+    return this._FindButton("Orvendel.Message.Shape", this.m_selectedShape ?? 0);
   }
 
   // Choices. Each is saved before the host hears of it.
@@ -213,6 +217,11 @@ export class ToolPalette extends PalettePane {
     this.m_symbolChanged = false;
   }
 
+  /** -1 when the picker shows none. */
+  private _OnButton(family: FamilyMessage, button: number): void {
+    const tool = this._GetButtons(family)[button];
+    if (tool) this._SelectTool(family, tool.place);
+  }
   OnAvailablePenToolSelected(position: number): void {
     this._SelectTool("Orvendel.Message.Pencil", position);
   }

@@ -11,13 +11,10 @@ import type { StoredValues } from "../../../OstrelUi/services/LocalStateAdapter.
 import { panes } from "../../controls/panes.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
+import type { FamilyMessage } from "../tools.ts";
 import { CreateLineStyles, type LineStyle, type MarkupColor, REDLINE_COLOR } from "../vocabulary.ts";
 
 export const symbolTool = "Ostrel.Tool.Symbol";
-
-/** By the messages of their buttons on the tool bar. */
-export type FamilyMessage =
-  "Orvendel.Message.Pencil" | "Orvendel.Message.Shape" | "Orvendel.Message.Text" | "Orvendel.Message.Symbol";
 
 interface RememberedSymbols {
   /** Positions in the table of sizes, by symbol. */
@@ -51,6 +48,7 @@ export interface PaletteOptions extends Partial<Record<FamilyMessage, ToolFamily
   state: RememberedChoices;
 }
 export interface ToolFamily {
+  /** What is remembered of a choice is the tool's place here: a new tool stands at the end. */
   availableTools: readonly string[];
   useColor?: boolean;
 }

@@ -28,13 +28,13 @@ const tellSymbols = (symbolColors = {}) =>
 
 let palette: MarkupControl;
 
-function createPalette(state: Partial<PaletteOptions["state"]> = {}): void {
+function createPalette(state: Partial<PaletteOptions["state"]> = {}, layout: object = {}): void {
   palette?._OnDestroy();
   const screen = new MobileVylUiContainerView();
   const viewContext = MobileVylUiContext.GetContext().GetDefaultViewContext();
   const info = { id: "MarkupControl", classId: "MarkupControl", uniqueId: "7", viewContext };
   const remembered = { selectedSymbol: "oxa_valve", symbolSizes: sizes, ductWidth: 0.3, ...state };
-  palette = new MarkupControl(info, screen, { ...options, state: remembered });
+  palette = new MarkupControl(info, screen, { ...options, ...layout, state: remembered });
   controls.MarkupControl = palette;
 }
 
@@ -85,6 +85,21 @@ test("a family's button opens its tools and closes them again", async () => {
   take();
   await press("Shape");
   expect([take().names, palette.m_visible]).toEqual([["ExitTool"], false]);
+});
+
+test("each button starts its own tool, wherever the layout file has it; what is saved is the place there", async () => {
+  const availableTools = ["Duct", "Line", "Arrow", "Unknown", "Cloud"].map((name) => `Ostrel.Tool.${name}`);
+  createPalette({ selectedShape: 2 }, { "Orvendel.Message.Shape": { availableTools } });
+  await press("Shape");
+  const { m_shapePicker: picker } = palette;
+  expect([picker.numChoices, picker.selectedChoice, updates()[0][1].tool]).toEqual([
+    3,
+    1,
+    "Ostrel.Tool.Arrow",
+  ]);
+  picker.SelectChoice(2);
+  const { saved, requests } = take();
+  expect([saved.selectedTool_shape, requests.at(-1)?.[1].tool]).toEqual([4, "Ostrel.Tool.Cloud"]);
 });
 
 test("narrow screens show the whole pane at their lower edge", async () => {
@@ -217,6 +232,7 @@ const favoriteData: FavoriteData = {
     },
     { type: "Duct", name: "Duct", width: 0.4 },
     { type: "Callout", name: "Repair", arrowSize: "large", description: "" },
+    { type: "Callout", name: "Odd", arrowSize: "tiny" },
     { type: "Symbol", name: "Flag", symbolName: "oxa_flag", size: "Large", rotationAngle: 90 },
     { type: "Symbol", name: "Lost", symbolName: "constructor" },
     { type: "Dimension", name: "Old", labelScale: 2 },
@@ -288,6 +304,8 @@ test("a favourite sets tool and settings in one step, in the place of the open f
   choose("Repair");
   const text = take();
   expect(text.saved).toEqual({ selectedTool_text: 1, textProperties_leaderSize: "Large" });
+  choose("Odd");
+  expect(take().saved).toEqual({ selectedTool_text: 1 });
   choose("Flag");
   expect(updates()[0][1]).toMatchObject({ symbol: "oxa_flag", sizeMultiplier: 4, rotationAngle: 90 });
   // The second press ends it.
@@ -363,7 +381,7 @@ test("the drawer makes room for the model, unless people keep it open", async ()
 
 test("favourites are numbered in order, and are found by their colours' names or numbers", () => {
   const { pane, entries } = openFavorites();
-  expect(entries.map(({ favoriteIndex }) => favoriteIndex)).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
+  expect(entries.map(({ favoriteIndex }) => favoriteIndex)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9]);
   expect([2, "Gas", "2", 9, null].map((key) => pane.FindColor(key)?.name)).toEqual([
     "Leak",
     "Gas",
