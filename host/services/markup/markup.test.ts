@@ -109,6 +109,21 @@ test("a new redline is listed before its editor opens; leaving it judges its tit
   expect((await hear()).at(-1)?.[1]).toMatchObject({ isValidTitle: false, autoTitle: title, userTitle: " " });
 });
 
+test("titles that nobody has judged when the app ended are judged when the model opens again", async () => {
+  const [first, second] = markup.redlines;
+  const nameless = markup.create("");
+  markup.update(second.id, { title: first.title });
+  session.close();
+  await session.open("pumpHouse");
+  const titleOf = ({ id }: { id: string }) => markup.redline(id)?.title;
+  await vi.waitUntil(() => titleOf(nameless));
+  expect([first, second, nameless].map(titleOf)).toEqual([
+    first.title,
+    `${first.title} 2`,
+    expect.stringMatching(/^Redline \d+$/),
+  ]);
+});
+
 test("a double tap makes one redline", async () => {
   markup.isInEditor = false;
   const { length } = markup.redlines;

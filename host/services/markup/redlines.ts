@@ -103,8 +103,12 @@ function tellLineStyles(): void {
 }
 
 export function startRedlines(): void {
-  // The model may come after the screen.
-  followRedlines(fillEditor);
+  followRedlines(() => {
+    // The app may have ended while somebody typed one. Of two that are the same the newer one gives way.
+    for (const { id } of markup.redlines.toReversed()) judgeTitle(id);
+    // The model may come after the screen.
+    fillEditor();
+  });
   onPost("Orvendel.Message.FrontstageOpened", () => {
     fillEditor();
     // The first time there was no palette yet when the redline was opened.
