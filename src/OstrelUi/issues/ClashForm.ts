@@ -48,7 +48,6 @@ const heightOnDesktops = 600;
 const lift = 30;
 /** Before people are told that the host doesn't answer, in milliseconds. */
 const patience = 10_000;
-const unavailable = "This form can't be shown right now.";
 
 export class ClashForm extends MobileVylUiContainerView {
   declare pane: ResultsView;
@@ -161,7 +160,10 @@ export class ClashForm extends MobileVylUiContainerView {
   }
   private _RequestForm(data: { definition: unknown; data: ClashFormData }): void {
     const { m_scrollView: place } = this.detailsPanel;
-    const offerRetry = () => showUnavailable(place, () => this._RequestForm(data), { message: unavailable });
+    const offerRetry = () =>
+      showUnavailable(place, () => this._RequestForm(data), {
+        message: PunchlistUi.l10n.ISSUES_MessageFormUnavailable,
+      });
     this.m_ready = MobileVyl.Project.RequestApplicationQuery("ClashIssues.Message.ReadyForm", data);
     this._TakeLatest(
       "form",

@@ -36,6 +36,7 @@ const names = [
   "ISSUES_HEADER_LABEL_CreatedOn",
   "ISSUES_HEADER_LABEL_Model",
   "ISSUES_MessageZendryRequired",
+  "ISSUES_MessageFormUnavailable",
   "ALERT_SelectElementForIssue_Title",
   "ALERT_SelectElementForIssue_Message",
   "ALERT_IssueFormMissing_Title",

@@ -31,8 +31,6 @@ interface MessageBox {
   cancelButton: MobileVylUiButton;
 }
 
-/** Tells screen readers what the badge's number is about. Hosts have no text for it. */
-const download = "Download updates";
 const white = 0xffffffff;
 const cornerRadius = 5;
 const labelPadding: [number, number, number, number] = [4, 0, 4, 0];
@@ -170,7 +168,8 @@ export class ThumbnailTile extends DeletableTile {
     };
     count.RequestLayoutChangedCallback();
     button.AddView(count);
-    button.SetTooltip(download);
+    // Tells screen readers what the number is about.
+    button.SetTooltip(l10n.TOOLTIP_DownloadUpdates);
     button.OnPressed(() => this._OnChangeSetsButtonPressed());
     this.m_changeSetsButton = button;
     this.m_changeSetsCountLabel = count;

@@ -9,13 +9,13 @@ import { MobileVylUiContainerView, MobileVylUiTextView, type MobileVylUiView } f
 import { englishTexts } from "../../gen/englishTexts.ts";
 import { BasicTextButton } from "../buttons/BasicTextButton.ts";
 import { LayoutScheme } from "../schemes/LayoutScheme.ts";
+import { l10n } from "../text/l10n.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
 
 const texts = englishTexts("OstrelUi", ["BUTTON_Retry"]);
 const buttonSize = { width: 120, height: 44 };
 
 export interface UnavailableOptions {
-  /** Hosts have no text for it. */
   message?: string;
   /** Of the text. Black without one. */
   color?: number;
@@ -27,7 +27,7 @@ export class UnavailableView extends MobileVylUiContainerView {
 
   constructor(onRetry: () => unknown, options: UnavailableOptions = {}) {
     super();
-    const { message = "This list can't be shown right now.", color = 0x000000ff } = options;
+    const { message = l10n.TEXT_ListUnavailable, color = 0x000000ff } = options;
     const { SmallMargin: margin } = LayoutScheme.current;
     const text = new MobileVylUiTextView(MobileVylUiTextView.MultiTextViewType);
     text.SetIsMultiline(true);

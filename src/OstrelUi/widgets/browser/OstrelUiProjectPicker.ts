@@ -12,6 +12,7 @@ import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { ProjectPickerSortBy, ThumbnailTileMode } from "../../enums.ts";
 import { GetIconForFile } from "../../icons.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import { l10n } from "../../text/l10n.ts";
 import { LocalizeStrings } from "../../text/localisation.ts";
 import { FileSizeString } from "../../text/numbers.ts";
 import { sprintf } from "../../text/sprintf.ts";
@@ -21,8 +22,6 @@ import { askCache, formatDate, texts } from "./ModelOpeningView.ts";
 import type { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
 
 const cacheId = "OstrelUiProjectPicker";
-/** Hosts have no text for it. */
-const unavailable = "Your Vornixs can't be listed right now.";
 const deletedSamplesKey = "DeletedSamples";
 /** Of a model's row on a phone: there is room for date, size and expiry, and for the message that updates come down. */
 export const phoneModelRowHeight = 96;
@@ -179,7 +178,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
       {},
     );
   }
-  override ShowUnavailable(message = unavailable): void {
+  override ShowUnavailable(message = l10n.TEXT_VornixsUnavailable): void {
     super.ShowUnavailable(message);
   }
   /** For owners who have called `PresentLoadingView`. */

@@ -55,6 +55,7 @@ export const OstrelUiZendryProject = {
     "LABEL_NoSearchTitle",
     "LABEL_Name",
     "LABEL_Number",
+    "TEXT_ProjectsUnavailable",
     "Text_Cancel",
   ]),
 };
@@ -79,8 +80,6 @@ const leastSearchWidth = 190;
 const searchDelay = 100;
 /** A server's, in milliseconds. */
 const answerTime = 10_000;
-/** Hosts have no text for it. */
-const unavailable = "Your projects can't be listed right now.";
 /** Of the key named Escape, on desktops. */
 const escapeKey = 27;
 const sortMouseOverColor = 0xbcc4c8ff;
@@ -429,7 +428,7 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
   private _OnNoProjects(mode: Mode): void {
     if (mode !== this.m_selectedMode) return;
     this._ListProjects(mode, null);
-    this.m_browser.ShowUnavailable(unavailable);
+    this.m_browser.ShowUnavailable(OstrelUiZendryProject.l10n.TEXT_ProjectsUnavailable);
   }
 
   /** Without a list there is only the mode's hint. */

@@ -30,6 +30,7 @@ import type { OstrelUiProjectPickerSortButton } from "../../../OstrelUi/widgets/
 import type { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { LocalStateAdapter } from "../../LocalStateAdapter.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { createStar, showStar, starSize } from "../star.ts";
 import { iconColor } from "./LeftButton.ts";
 import { favoriteMode, OpenPageFolders, recentMode } from "./OpenPageFolders.ts";
@@ -38,11 +39,11 @@ type StarredTile = ThumbnailTile & { favButton?: MobileVylUiButton };
 
 const kitTexts = englishTexts("OstrelUi", ["LABEL_NoSearchResults", "Text_ExtractFailed", "LABEL_Error"]);
 
-/** By file mode. Hosts have no texts for these. */
+/** By file mode. */
 const emptyTexts = [
-  ["No Favorites", "Tap the star of a Vornix, and it is listed here."],
-  ["Nothing Opened Recently", "Vornixs that you have opened are listed here."],
-];
+  ["LABEL_NoFavoritesTitle", "LABEL_NoFavoritesDesc"],
+  ["LABEL_NoRecentVornixsTitle", "LABEL_NoRecentVornixsDesc"],
+] as const;
 
 const margin = 8;
 const white = 0xffffffff;
@@ -147,8 +148,8 @@ export class OpenPageModels extends OpenPageFolders {
       ({ models }) => {
         this.m_listed = listed;
         const [emptyTitle, emptyDescription] = emptyTexts[mode];
-        picker.SetEmptyTitle(emptyTitle);
-        picker.SetEmptyDescription(emptyDescription);
+        picker.SetEmptyTitle(OrvendelUi.l10n[emptyTitle]);
+        picker.SetEmptyDescription(OrvendelUi.l10n[emptyDescription]);
         return models.map((model) => ({ ...model, favorite: this._IsFavoriteFile(model) }));
       },
       kept,

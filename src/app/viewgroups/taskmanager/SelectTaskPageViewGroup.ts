@@ -7,6 +7,7 @@ import {
   type MobileVylUiView,
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ApplicationBar } from "../../widgets/ApplicationBar.ts";
 import { TaskButtonControl } from "./TaskButtonControl.ts";
 
@@ -14,7 +15,6 @@ const smallMargin = 8;
 const mediumMargin = 16;
 /** Above the first button. */
 const topMargin = 20;
-const noTasks = "The tasks of a model are listed here once it is open.";
 
 export class SelectTaskPageViewGroup extends MobileVylUiViewGroup {
   /** In the order of the tasks. */
@@ -30,7 +30,7 @@ export class SelectTaskPageViewGroup extends MobileVylUiViewGroup {
   override OnLoad(): void {
     const container = this.GetContainerView();
     const bar = new ApplicationBar(container);
-    bar.SetLabel("Tasks");
+    bar.SetLabel(OrvendelUi.l10n.BSTAB_LABEL_Tasks);
     container.AddView(bar);
     const tasks = new MobileVylUiVerticalScrollView();
     tasks.AlignLeftToLeft(container);
@@ -79,7 +79,7 @@ export class SelectTaskPageViewGroup extends MobileVylUiViewGroup {
   }
   private _SayThatThereAreNone(): void {
     const text = new MobileVylUiTextView();
-    text.Configure({ text: { text: noTasks, size: 16 } });
+    text.Configure({ text: { text: OrvendelUi.l10n.Message_NoTasks, size: 16 } });
     text.SetIsMultiline(true);
     text.GetHeightFromPlatformTarget();
     this._tasksContainer?.FillV([text], mediumMargin, topMargin, mediumMargin, null);
