@@ -2,6 +2,7 @@
 import {
   box,
   buttons,
+  type Condition,
   disable,
   enable,
   type FormSource,
@@ -13,6 +14,7 @@ import {
   noneOf,
   oneOf,
   paint,
+  type Rule,
   row,
   table,
   tell,
@@ -23,8 +25,8 @@ import {
 const inspectionTypes = "ZOVSchema:InspectionType{INSP_TYPE_NAME:asc}.INSP_TYPE!INSP_TYPE_NAME";
 const itemStates = "JxSchema:ItemStatusType{ITEM_STATUS_NAME:asc}.ITEM_STATUS_TYPE!ITEM_STATUS_NAME";
 const yesOrNo = ["Y", "N"];
-const date = "24/12/2026";
-const time = "13:45";
+const date = "Choose a date";
+const time = "Choose a time";
 const red = "0xFF0000FF";
 
 const fee = "INSPECTION_FEE";
@@ -46,7 +48,7 @@ const summary: FormSource = {
       text("Inspect No:", "INSP_RESULT_NUM", { isReadOnly: true }),
     ),
     row(
-      text("Scheduled Date:", "INSP_DATE_MODIFIED", { isReadOnly: true, sample: date }),
+      text("Scheduled Date:", "INSP_DATE_MODIFIED", { isReadOnly: true }),
       text("Inspection Date:", "INSP_DATE", {
         sample: date,
         events: { Change: [[[], tell("InspectionDateChanged")]] },
@@ -105,8 +107,8 @@ const worksForm: FormSource = {
   rows: [
     heading("Works Information"),
     row(
-      text("Promoter:", "PROMOTER_ORG_NAME", { ...shown, sample: "Promoter" }),
-      text("Works Reference:", "WORKS_REF", { ...shown, sample: "AB123456" }),
+      text("Promoter:", "PROMOTER_ORG_NAME", shown),
+      text("Works Reference:", "WORKS_REF", shown),
     ),
     row(text("Permit Status:", "PERMIT_STATUS", shown), text("Phase Status:", "PHASE_STATUS_DESCR", shown)),
     row(text("Phase:", "PHASE_NO", shown), text("Category:", "WORKS_CATEGORY_DESCR", shown)),
@@ -156,11 +158,11 @@ const notice = "SITE_SLG_DEFAULT_TEXT";
 const items = "InspectionSiteItems_Item";
 const inspection = "InspectionSiteInspections_Inspection";
 const ofInspection = `${inspection}.${outcome}`;
-/** How long the promoter has, by the outcome. */
-const deadlines = [
-  [[is(flag, "=", "Y"), is(ofInspection, "=", 2)], write(box(notice), "2 Hours")],
-  [[is(flag, "=", "Y"), is(ofInspection, "=", 3)], write(box(notice), "4 Hours")],
-] satisfies FormSource["onLoad"];
+/** How long the promoter has, by the outcome. Only where `conditions` hold, too. */
+const deadline = (result: number, text: string, ...conditions: Condition[]): Rule => [
+  [is(flag, "=", "Y"), is(ofInspection, "=", result), ...conditions],
+  write(box(notice), text),
+];
 const sites: FormSource = {
   id: "1844",
   name: "Sites",
@@ -173,7 +175,11 @@ const sites: FormSource = {
   onLoad: [
     [[...noneOf(ofInspection, 2, 3), is(code, "Is Empty")], disable(box(code))],
     [noneOf(code, 1, 2, 5), disable(box(flag)), disable(box(notice))],
-    ...deadlines,
+    // The inspector may have written something else.
+    deadline(2, "2 Hours", is(notice, "Is Empty")),
+    deadline(2, "2 Hours", is(notice, "=", "4 Hours")),
+    deadline(3, "4 Hours", is(notice, "Is Empty")),
+    deadline(3, "4 Hours", is(notice, "=", "2 Hours")),
   ],
   rows: [
     row(list("Site", undefined, [], { name: "SiteDropdown" }), list("Sampled:", "SAMPLE_SITE", yesOrNo)),
@@ -194,7 +200,11 @@ const sites: FormSource = {
         },
       }),
       list("SLG Flag:", flag, yesOrNo, {
-        events: { Change: [[[is(flag, "=", "N")], write(box(notice), "")], ...deadlines] },
+        events: { Change: [
+            [[is(flag, "=", "N")], write(box(notice), "")],
+            deadline(2, "2 Hours"),
+            deadline(3, "4 Hours"),
+          ] },
       }),
     ),
     row(text("SLG Improvement Notice:", notice, { lines: 2, isWide: true })),

@@ -1,6 +1,6 @@
 /**
  * The inspection server, which all devices share: it knows who may log in, and keeps what it has taken. Each exchange takes a
- * while, and from time to time the line is cut.
+ * while.
  */
 import type { Records } from "../bridge/records.ts";
 import { type Fault, type Inspection, type Reference, reportStates } from "./description.ts";
@@ -21,8 +21,6 @@ const keyStart = "inspectionServer.";
 const photoKeyStart = "inspectionPhoto.";
 /** In milliseconds. */
 const exchangeTime = 700;
-/** One in so many fails. */
-const failingOnes = 9;
 
 export class InspectionServer {
   readonly reference: Reference;
@@ -30,7 +28,6 @@ export class InspectionServer {
   readonly #records: Records;
   readonly #wait: (ms: number) => Promise<unknown>;
   #restored: Promise<void> | null = null;
-  #exchanges = 0;
 
   constructor(
     reference: Reference,
@@ -56,10 +53,6 @@ export class InspectionServer {
   }
   async #exchange(): Promise<void> {
     await this.reach();
-    this.#exchanges += 1;
-    if (this.#exchanges % failingOnes === 0) {
-      throw new InspectionError("The connection to the inspection server was lost. Please try again.");
-    }
     this.#restored ??= this.#restore();
     await this.#restored;
   }

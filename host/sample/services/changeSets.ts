@@ -21,9 +21,8 @@ export const changeSets: Record<string, ChangeSets> = {
   [`${modelFolder}/Harbour Street.vornix`]: { repository: "Pumping Stations", waiting: 4, failsAt: 3 },
 };
 
-/** Asks for name and password. Those that the host knows at first are old ones. */
+/** Asks for name and password. */
 export const guarded = {
   repository: "Harbour Works",
   user: { username: "kim", password: "harbour-17" },
-  storedUsername: "kim",
 };

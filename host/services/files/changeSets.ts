@@ -63,7 +63,7 @@ export const changeSetService: Service = {
           changeSets: 0,
           isError: true,
           loginFailed: true,
-          credentials: { username: credentials?.username ?? guarded.storedUsername },
+          credentials: { username: credentials?.username },
           error: { MessageTitle: hostText("signOn"), Message: hostText("signOnRefused") },
         }
       : { changeSets: waitingFor(srcPath, known, context), isError: false };

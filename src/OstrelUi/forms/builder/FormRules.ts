@@ -216,9 +216,11 @@ export class FormRules extends FormGps {
 
   #Execute(action: ScriptAction, position: number): void {
     const { ActionType, Expression } = action;
+    // Of a record that isn't there nothing can be changed.
+    const hasRecord = this._EditedRecord !== undefined;
     if (isStyleAction(action)) this.ExecuteStyleAction(action);
-    else if (ActionType === "ChangeValue") this.ExecuteValueAction(action);
-    else if (ActionType === "Math") this.ExecuteMathAction(action);
+    else if (ActionType === "ChangeValue" && hasRecord) this.ExecuteValueAction(action);
+    else if (ActionType === "Math" && hasRecord) this.ExecuteMathAction(action);
     else if (ActionType === "PromptUser") this.ExecutePromptAction(action);
     else if (ActionType === "RunClientAction" && Expression) {
       MobileVyl.Messages.SendToUiThread(new Message(Expression, position === -1 ? {} : { position }));

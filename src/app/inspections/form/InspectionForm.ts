@@ -2,7 +2,8 @@
  * The forms of an inspection. The page around them changes the record, too, and shows that by loading the form again: until then
  * nobody can type, since what is on screen may belong to another site than the record.
  */
-import type { Promise } from "../../../framework/bridge/Promise.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
+import { Promise } from "../../../framework/bridge/Promise.ts";
 import { FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import type { DataAnswer } from "../../../OstrelUi/forms/data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer } from "../../../OstrelUi/forms/data/definition.ts";
@@ -30,8 +31,10 @@ export class InspectionForm extends FormBuilder {
   m_changes = 0;
   m_storedChanges = 0;
   m_isReloading = false;
-  /** Has the host take what the page has changed, then calls back. */
-  m_store: (callback: () => unknown) => void = (callback) => callback();
+  /** Has the host take the record as it is now. */
+  m_store: () => Promise<unknown> = () => Promise.Resolve();
+  /** Asks the host for the form of the collection's entry at that place. */
+  m_request: (index: number) => void = () => {};
 
   get m_isLoaded(): boolean {
     return hasData(this.m_fullData);
@@ -63,11 +66,28 @@ export class InspectionForm extends FormBuilder {
     super.BuildCollection(answer);
     const list = this.m_formList;
     if (!list) return;
-    const select = list.FormSelected;
-    list.FormSelected = (index) => {
-      if (this.m_isAhead) this.m_store(() => select.call(list, index));
-      else select.call(list, index);
+    const request = list.FormSelected;
+    this.m_request = (index) => request.call(list, index);
+    list.FormSelected = (index) => this.Open(index);
+  }
+  /**
+   * The host has the record first: each form comes from its copy, in which those values are missing that it didn't take when they were
+   * entered.
+   */
+  Open(index: number, callback?: () => unknown): void {
+    const open = () => {
+      this.m_request(index);
+      callback?.();
     };
+    const offerRetry = () => {
+      this.GiveUpReload();
+      this.m_formList?._MarkShown(this.m_shownEntry);
+      this._OfferRetry(() => this.Open(index, callback));
+    };
+    this.m_formList?._MarkShown(this.m_formList.m_forms[index] ?? null);
+    if (!this.record) open();
+    else if (this.m_isAhead) this._TakeLatest("record", this.m_store(), open, offerRetry);
+    else this._TakeLatest("record", inTime(this.m_store(), patience.answer), open, open);
   }
   override _RequestForm(
     answer: Promise<any>,

@@ -15,8 +15,6 @@ import { type InspectionForm, withoutReports } from "./InspectionForm.ts";
 import type { Inspection, Site } from "./records.ts";
 import { findSite, storeActiveSite } from "./sites.ts";
 
-/** How long one thing waits for another without which it can do, in milliseconds. */
-export const shortPatience = 10_000;
 const sent = 2;
 
 interface SaveAnswer {
@@ -103,15 +101,11 @@ export abstract class InspectionPageData extends FormPage {
   /** Shows another form with the record as it is now. */
   OpenForm(formName: string, callback?: () => unknown): void {
     const form = this.m_form;
-    const list = form?.m_formList;
-    const index = list?.m_forms.findIndex((entry) => entry.RelationshipDisplayName === formName) ?? -1;
-    if (!form || !list || index < 0) return;
+    const index =
+      form?.m_formList?.m_forms.findIndex((entry) => entry.RelationshipDisplayName === formName) ?? -1;
+    if (!form || index < 0) return;
     form.Change();
-    const show = () => {
-      list.FormSelected(index);
-      callback?.();
-    };
-    this.UpdateFormData(show, () => this.OpenForm(formName, callback));
+    form.Open(index, callback);
   }
   /** The form shows what the page has changed in the record. */
   ReloadForm(callback?: () => unknown): void {
@@ -123,26 +117,17 @@ export abstract class InspectionPageData extends FormPage {
   UpdateActiveSite(): void {
     if (this.m_inspectionHasSites && this._Record) storeActiveSite(this._Record);
   }
-  /** `retry` is offered when the host doesn't take it. */
-  UpdateFormData(callback?: () => unknown, retry = () => this.UpdateFormData(callback)): void {
-    const form = this.m_form;
-    this._SendFormData().Then(
-      () => {
-        if (!this.__destroyed) callback?.();
-      },
-      () => {
-        if (this.__destroyed) return;
-        form?.GiveUpReload();
-        form?._OfferRetry(retry);
-      },
-    );
+  /** The callback gets the answer, also one with an "error". */
+  UpdateFormData(callback?: (answer: unknown) => unknown): void {
+    this._SendFormData().Then(callback, (error) => callback?.({ error }));
   }
-  private _SendFormData(): Promise<unknown> {
+  protected _SendFormData(): Promise<unknown> {
     this.UpdateActiveSite();
     const form = this.m_form;
     const changes = form?.m_changes ?? 0;
-    return inTime(ask("UpdateFormData", { formData: this._Record }), patience.work).Then(() => {
+    return inTime(ask("UpdateFormData", { formData: this._Record }), patience.work).Then((answer) => {
       if (form) form.m_storedChanges = changes;
+      return answer;
     });
   }
 
@@ -156,7 +141,7 @@ export abstract class InspectionPageData extends FormPage {
     // The whole record goes with it, whether the forms service has taken it or not.
     const save = () =>
       inTime(ask<SaveAnswer>("SaveInspectionFormCollection", { inspection: this._Record }), patience.work);
-    return inTime(this._SendFormData(), shortPatience)
+    return inTime(this._SendFormData(), patience.answer)
       .Then(save, save)
       .Then(
         (answer) => {

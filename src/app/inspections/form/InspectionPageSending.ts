@@ -10,7 +10,6 @@ import type { FormRecord } from "../../../OstrelUi/forms/data/boundData.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
 import { ask } from "../requests.ts";
-import { shortPatience } from "./InspectionPageData.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
 
 type Order = "ValidateInspection" | "SendInspection";
@@ -50,7 +49,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       return;
     }
     const start = () => !this.__destroyed && this._SaveAndSubmit(order);
-    inTime(this.m_wasPushing, shortPatience).Then((isPushing) => !isPushing && start(), start);
+    inTime(this.m_wasPushing, patience.answer).Then((isPushing) => !isPushing && start(), start);
   }
   private _SaveAndSubmit(order: Order): void {
     this.SaveChanges(({ error }) => {

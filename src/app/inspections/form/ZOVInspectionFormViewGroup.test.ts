@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { collectionFiles } from "../../../../assets/ZOV/index.ts";
+import { readCollection } from "../../../../host/inspections/formFiles.ts";
 import { resetForms, settled, takePosts } from "../../../../test/support/formHost.ts";
 import { type HostRequest, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
@@ -209,6 +211,48 @@ test("what was entered is stored whole while another form is on its way, and sta
     "Barrier down",
     null,
   ]);
+});
+
+test("what the host hasn't taken as it was entered comes along to the next form, and holds nobody up", async () => {
+  await open();
+  const { m_formList } = page.m_form ?? {};
+  const choose = async (index: number) => {
+    m_formList?.FormSelected(index);
+    await run();
+    return page.m_form?.m_shownEntry?.FormId;
+  };
+  await choose(1);
+  write("12,5");
+  expect([await choose(0), await choose(1)]).toEqual(["Summary", "Sites"]);
+  expect(page.m_form?.record?.InspectionSiteInspections?.SITE_COMMENT_TEXT).toBe("12,5");
+  answers.UpdateFormData = () => ({ error: "Not now" });
+  expect(await choose(0)).toBe("Summary");
+});
+
+test("a notice has its deadline from the outcome, unless the inspector has written another", async () => {
+  const { forms: real } = readCollection(collectionFiles["ZOV/Inspection_1061.txt"]);
+  answers.RequestCollForm = ({ FormId }) => (FormId === "Sites" ? real["1844"] : { Form: forms[FormId] });
+  const noticeFor = async (outcome: number, SITE_SLG_DEFAULT_TEXT: string | null) => {
+    const site = createSite(1, { $JxInstanceId: "s1", SITE_SLG_DEFAULT_FLAG: "Y", SITE_SLG_DEFAULT_TEXT });
+    const sites = { _InspectionSiteInspections: [site], InspectionSiteInspections: structuredClone(site) };
+    MobileVylUiViewGroup.UnloadLoadedViewGroup();
+    await run();
+    record = { ...createInspection(), ...sites, INSP_OUTCOME_TYPE: outcome };
+    await open();
+    page.OpenForm("Sites");
+    await run();
+    return page.m_form?.record?.InspectionSiteInspections?.SITE_SLG_DEFAULT_TEXT;
+  };
+  expect([
+    await noticeFor(2, null),
+    await noticeFor(3, "2 Hours"),
+    await noticeFor(2, "4 Hours"),
+    await noticeFor(2, "By Friday"),
+  ]).toEqual(["2 Hours", "4 Hours", "2 Hours", "By Friday"]);
+  // Without a site there is nobody to notify.
+  await say("Form.DeleteSite");
+  const notice = page.m_form?.m_elementDic["1844_SITE_SLG_DEFAULT_TEXT"] as unknown as { m_text: string };
+  expect([page.m_form?.record?.InspectionSiteInspections, notice.m_text]).toEqual([null, ""]);
 });
 
 test("two presses save and send once; the report is no change, what was entered meanwhile is", async () => {

@@ -83,7 +83,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
       data,
       (form, { standardTexts }) => {
         this.m_form = form;
-        form.m_store = (onStored) => this.UpdateFormData(onStored);
+        form.m_store = () => this._SendFormData();
         for (const [binding, texts] of groupStandardTexts(standardTexts)) {
           form.SetBoundQuickTextStrings(binding, texts);
         }
