@@ -163,6 +163,22 @@ export class DrawingTool implements Tool {
     markup.setDraft(null);
   }
 
+  /** A double tap leaves all points on one place. Only what is drawn by hand, texts and symbols can begin so. */
+  #isDot({ viewport, plane, points }: Drawing): boolean {
+    const { isStroke, type } = this.#kind;
+    if (isStroke || type === "text" || type === "callout" || type === "symbol") return false;
+    const project = projectorFor(plane, viewport.camera);
+    const [[x, y]] = points;
+    const first = project(points[0]);
+    return points.every((point) => {
+      const place = project(point);
+      const now = first && place ? Math.hypot(place.x - first.x, place.y - first.y) : Infinity;
+      // People may have come nearer meanwhile, or gone away.
+      const atFirst = Math.hypot(point[0] - x, point[1] - y) / plane.pixelSize;
+      return Math.max(now, atFirst) < sameReach;
+    });
+  }
+
   /** Keeps it, if it is something. */
   #finish(): void {
     const drawing = this.#drawing;
@@ -172,7 +188,7 @@ export class DrawingTool implements Tool {
     let { points } = drawing;
     const [first, last] = [points[0], points.at(-1)];
     if (isArea && points.length > 1 && first === last) points = points.slice(0, -1);
-    if (points.length < least) return;
+    if (points.length < least || this.#isDot(drawing)) return;
     if (type === "orthogonal") points = closedAtRightAngles(points);
     const [from, to] = drawing.hits;
     const element: MarkupElement = {

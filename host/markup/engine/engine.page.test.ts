@@ -93,6 +93,15 @@ test("every tool makes its element, with strokes or with taps", () => {
     expect(markup.draft, tool).toBeNull();
   }
   expect(markup.shownElements).toHaveLength(tools.length);
+
+  // Two taps on one place: nobody means such a small shape.
+  const drawn = markup.shownElements;
+  for (const [tool] of tools.slice(2, 8)) {
+    start(tool);
+    stroke(a);
+    stroke([a[0] + 3, a[1] - 3]);
+    expect([markup.shownElements.length, markup.draft], tool).toEqual([drawn.length, null]);
+  }
 });
 
 test("a text shows while it is typed; an empty one leaves no element", async () => {
@@ -161,6 +170,31 @@ test("the selected element is moved and resized by a finger, each in one step", 
   expect(last()).toBe(drawn);
   await drag([700, 500]);
   expect(markup.selected).toBeNull();
+});
+
+test("small elements are moved by their middle and sides, and resized by their corners", async () => {
+  const { pixelSize } = viewport().camera;
+  start("Symbol");
+  await drag([300, 300]);
+  markup.endTool();
+  await drag([300, 300]);
+  await drag([300, 300], [330, 300], [400, 300]);
+  expect(last()?.info.sizeMultiplier).toBe(1);
+  expect(last()?.points[0][0]).toBeCloseTo(100 * pixelSize);
+  await drag([416, 316], [430, 330], [446, 346]);
+  expect(last()?.info.sizeMultiplier).toBe(2);
+
+  start("Block");
+  await drag([500, 300], [540, 340]);
+  markup.endTool();
+  await drag([500, 320]);
+  for (const from of [500, 520, 542]) {
+    const [[x]] = last()?.points ?? [];
+    await drag([from, 320], [from + 20, 320], [from + 30, 320]);
+    await drag([from + 30, 320], [from + 10, 320], [from, 320]);
+    expect(last()?.points[0][0], `from ${from}`).toBeCloseTo(x);
+    expect(last()?.points[1][0], `from ${from}`).toBeCloseTo(x + 40 * pixelSize);
+  }
 });
 
 test("ink lies over the model, the last above the first; what is transparent isn't darker where it crosses itself", async () => {

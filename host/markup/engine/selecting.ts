@@ -3,7 +3,7 @@ import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
 import { extendDefaultTool, type Place, type Stroke } from "../../model/tools.ts";
 import type { FlatPoint, MarkupElement } from "../description.ts";
-import { handlesOf, moved, resized } from "../handles.ts";
+import { frameOf, handlesOf, moved, resized } from "../handles.ts";
 import { markup } from "../index.ts";
 import { isAt, pick, projectorFor } from "../projection.ts";
 import { flatPointAt, pointOf } from "./seeing.ts";
@@ -46,28 +46,45 @@ function measured(element: MarkupElement, viewport: Viewport): MarkupElement {
   return from && to ? { ...element, hits: [from, to] } : element;
 }
 
+/** A handle by its number, the whole element, or nothing. */
+function gripAt(element: MarkupElement, place: Place, { camera }: Viewport, isMouse: boolean) {
+  const by = isMouse ? "mouse" : "finger";
+  const project = projectorFor(element.plane, camera);
+  const distance = (one: Place | null, other: Place | null) =>
+    one && other ? Math.hypot(one.x - other.x, one.y - other.y) : Number.POSITIVE_INFINITY;
+  const away = handlesOf(element).map((handle) => distance(project(handle), place));
+  const nearest = Math.min(...away);
+
+  const [[left, bottom], , [right, top]] = frameOf(element);
+  const [corner, next, last] = [[left, bottom] as const, [right, bottom] as const, [left, top] as const].map(
+    project,
+  );
+  const middle = project([(left + right) / 2, (bottom + top) / 2]);
+  const toMiddle = distance(middle, place);
+  // Handles reach over all of a small element: within it they leave room to move it by.
+  const isWithin = toMiddle < distance(middle, corner);
+  const inwards = Math.max(distance(corner, next), distance(corner, last)) / 4;
+  const reach = isWithin ? Math.min(inwards, toMiddle, handleReach[by]) : handleReach[by];
+  if (nearest <= reach) return away.indexOf(nearest);
+  const isNear = Math.min(nearest, toMiddle) <= handleReach[by];
+  return isNear || isAt(element, place, camera, bodyReach[by]) ? "body" : null;
+}
+
 function beginStroke(viewport: Viewport, place: Place, isMouse: boolean): Stroke | null {
   const { selected: element } = markup;
   if (!element || !markup.canEdit(element.id) || element.isFlat === viewport.camera.is3d) return null;
-  const project = projectorFor(element.plane, viewport.camera);
-  const by = isMouse ? "mouse" : "finger";
-  const away = handlesOf(element).map((handle) => {
-    const at = project(handle);
-    return at ? Math.hypot(at.x - place.x, at.y - place.y) : Number.POSITIVE_INFINITY;
-  });
-  const nearest = away.indexOf(Math.min(...away));
-  const hasHandle = away[nearest] <= handleReach[by];
-  if (!hasHandle && !isAt(element, place, viewport.camera, bodyReach[by])) return null;
+  const grip = gripAt(element, place, viewport, isMouse);
+  if (grip === null) return null;
   const start = flatPointAt(viewport, element.plane, place);
   if (!start) return null;
 
   const at = (place: Place): MarkupElement => {
     const point = flatPointAt(viewport, element.plane, place) ?? start;
     const way: FlatPoint = [point[0] - start[0], point[1] - start[1]];
-    if (!hasHandle) return moved(element, way);
+    if (grip === "body") return moved(element, way);
     // The finger needn't have met the handle's middle.
-    const [x, y] = handlesOf(element)[nearest];
-    return resized(element, nearest, [x + way[0], y + way[1]]);
+    const [x, y] = handlesOf(element)[grip];
+    return resized(element, grip, [x + way[0], y + way[1]]);
   };
   return {
     move: (place) => markup.setDraft(at(place)),
