@@ -9,6 +9,7 @@ import { makeText } from "./madeTexts.ts";
 import { definePluginAction } from "./pluginActions.ts";
 
 type Texts = Record<string, string>;
+export type HostTextName = keyof typeof ownEnglish;
 
 const files = import.meta.glob<Record<string, Texts>>(["../../assets/texts/*.json", "!**/en.json"], {
   import: "default",
@@ -50,7 +51,7 @@ export function findString(nameSpace: string, name: string): string | undefined 
 }
 
 /** A text of the host's own, with the values in place of `%s`, or by number as in `%2$s`. */
-export function hostText(name: keyof typeof ownEnglish, ...values: (string | number)[]): string {
+export function hostText(name: HostTextName, ...values: (string | number)[]): string {
   let next = 0;
   return inUse(find(ownTranslated, name), ownEnglish[name]).replace(/%(?:(\d+)\$)?s/g, (_, position) =>
     String(values[position ? position - 1 : next++]),

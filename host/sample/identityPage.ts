@@ -21,7 +21,7 @@ const style = `
   :focus-visible { outline: 2px solid #0a6ebd; outline-offset: 2px }`;
 
 const accountButton = ({ userName, description }: (typeof accounts)[number]) =>
-  `<button type="button" class="account" value="${userName}">${userName}<small>${description}</small></button>`;
+  `<button type="button" class="account" value="${userName}">${userName}<small>${hostText(description)}</small></button>`;
 
 /** Runs in the page, with what it needs to know as its only argument. */
 const script = `({ userNames, password, audience, refusal }) => {

@@ -1,4 +1,5 @@
 /** Who can sign in here, and the licence agreement that new users see. */
+import type { HostTextName } from "../../bridge/strings.ts";
 
 export interface Account {
   userName: string;
@@ -7,23 +8,23 @@ export interface Account {
   sessionLength?: number;
   /** The identity service knows the account, but the app's server turns it away. */
   isRefused?: boolean;
-  /** For people who try the accounts. */
-  description: string;
+  /** For people who try the accounts: one of the host's texts. */
+  description: HostTextName;
 }
 
 export const accounts: readonly Account[] = [
-  { userName: "robin@example.com", displayName: "Robin Field", description: "stays signed in" },
+  { userName: "robin@example.com", displayName: "Robin Field", description: "sampleAccountStays" },
   {
     userName: "kim@example.com",
     displayName: "Kim Berg",
     sessionLength: 60_000,
-    description: "for one minute",
+    description: "sampleAccountEnds",
   },
   {
     userName: "sam@example.com",
     displayName: "Sam Hill",
     isRefused: true,
-    description: "may not use the app",
+    description: "sampleAccountRefused",
   },
 ];
 
