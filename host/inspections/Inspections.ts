@@ -66,35 +66,37 @@ export class Inspections {
       if (!received) throw error;
       await this.#receive(received);
     });
-    await this.#restoreDraft();
+    await this.restoreDraft();
   }
 
-  // What people enter in the open forms isn't saved until they say so, but outlasts the end of the host.
+  // What people enter in the open forms isn't saved until they say so, but outlasts the end of the host, and a save that fails.
 
   keepDraft(record: Data): void {
     this.#hasDraft = true;
     this.#records.set(draftKey, record).catch(() => console.warn("What is entered won't outlast a reload"));
   }
-  /** It is saved by now, or people don't want it. One that an earlier run has left stays until it is restored. */
+  /** It is saved by now, or people don't want it. One that isn't restored yet stays. */
   dropDraft(): void {
     if (!this.#hasDraft) return;
     this.#hasDraft = false;
     this.#records.delete(draftKey).catch(() => console.warn("What was entered can't be dropped"));
   }
-  async #restoreDraft(): Promise<void> {
-    try {
-      const draft: Data | undefined = await this.#records.get(draftKey);
-      if (!draft) return;
-      await this.save(draft);
-      await this.#records.delete(draftKey);
-    } catch {
-      console.warn("What was entered before the reload can't be restored");
-    }
+  /** Saves what its form has left behind. Rejects when the device can't keep it: then no other may take its place. */
+  async saveDraft(): Promise<void> {
+    const draft: Data | undefined = await this.#records.get(draftKey);
+    if (!draft) return;
+    await this.save(draft);
+    this.#hasDraft = true;
+    this.dropDraft();
+  }
+  async restoreDraft(): Promise<void> {
+    await this.saveDraft().catch(() => console.warn("What was entered and not saved can't be restored yet"));
   }
 
   /** Another user starts anew. */
   forget(): void {
     this.#started = null;
+    this.#hasDraft = false;
     this.#received.clear();
     this.#unsent.clear();
     this.onChange();

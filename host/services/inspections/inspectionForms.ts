@@ -1,6 +1,5 @@
 /** The forms of an inspection or of street works: served from a copy that only a save stores. */
 import { isFile } from "../../bridge/files.ts";
-import { onPost } from "../../bridge/messages.ts";
 import { forms } from "../../forms/index.ts";
 import { createInspection, createItems } from "../../inspections/create.ts";
 import {
@@ -42,12 +41,8 @@ function keepDraft(): void {
   else inspections.keepDraft(record);
 }
 
-const inspectionScreens = ["zov_page_presenter", "zov_select_coords"];
 export function startInspectionForms(): void {
   inspections.readPhoto = (path) => userMedia.load(path);
-  onPost("Orvendel.Message.FrontstageOpened", ({ frontstage }) => {
-    if (!inspectionScreens.includes(frontstage)) inspections.dropDraft();
-  });
 }
 
 async function serve(
@@ -107,8 +102,8 @@ const isWhole = (record: Data | undefined): record is Data => typeof record?.INS
 
 export const inspectionFormService: Service = {
   "ZOV.Message.LoadInspectionFormCollection": withInspections(async (data: OpenedInspection, context) => {
+    await inspections.saveDraft();
     dropPhotos();
-    inspections.dropDraft();
     const record = findRecord(data);
     const isStored = record.$JxInstanceId !== undefined;
     savedText = isStored ? toText(record) : "";

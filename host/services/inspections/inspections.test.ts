@@ -111,7 +111,30 @@ test("only what people have entered in an open form is kept for after a reload",
   const change = { formId: "1841", Binding: "JxSchema:Inspection.NOTICE_COMMENTS" };
   await forms.change({ ...change, NonFullBinding: "NOTICE_COMMENTS", Value: "Half done" });
   expect(await draft()).toMatchObject({ NOTICE_COMMENTS: "Half done" });
-  // The list is there again.
-  await ask("GetInspectionInfo");
+  answer("ZOV.Message.DropFormData", {}, context);
   expect(await draft()).toBeUndefined();
+});
+
+test("what couldn't be saved when its form closed is in the list, and when the form opens again", async () => {
+  const [{ Inspection: inspection }] = (await ask("GetInspectionInfo")).inspectionInfo;
+  const find = async () =>
+    (await ask("GetInspectionInfo")).inspectionInfo.find(
+      ({ Inspection }: any) => Inspection.$JxInstanceId === inspection.$JxInstanceId,
+    );
+  const enter = async (Value: string) => {
+    await ask("LoadInspectionFormCollection", { inspection });
+    const change = { formId: "1841", Binding: "JxSchema:Inspection.NOTICE_COMMENTS" };
+    await forms.change({ ...change, NonFullBinding: "NOTICE_COMMENTS", Value });
+  };
+  await enter("Barrier down");
+  expect(await find()).toMatchObject({
+    Inspection: { NOTICE_COMMENTS: "Barrier down" },
+    ValidationReport: { STATE: 0 },
+  });
+  await enter("Barrier up");
+  vi.spyOn(records, "set").mockRejectedValueOnce(new Error("Full"));
+  // Another one's entries would take their place.
+  expect(await ask("LoadInspectionFormCollection", { inspection })).toHaveProperty("error");
+  await ask("LoadInspectionFormCollection", { inspection });
+  expect(forms.record).toMatchObject({ NOTICE_COMMENTS: "Barrier up" });
 });

@@ -66,14 +66,14 @@ const listService: Service = {
   "ZOV.Message.GetInspectors": withInspections(() => ({
     inspectors: reference().inspectors.map(({ USER_ID, INSPECTOR_NAME }) => ({ USER_ID, INSPECTOR_NAME })),
   })),
-  "ZOV.Message.GetInspectionInfo": withInspections(() => {
-    inspections.dropDraft();
+  "ZOV.Message.GetInspectionInfo": withInspections(async () => {
+    await inspections.restoreDraft();
     return {
       inspectionInfo: inspections.all.map((inspection) => describeInspection(inspection, reference())),
     };
   }),
-  "ZOV.Message.GetInspectionInfoNearby": withInspections(() => {
-    inspections.dropDraft();
+  "ZOV.Message.GetInspectionInfoNearby": withInspections(async () => {
+    await inspections.restoreDraft();
     const found = inspections.all
       .map((inspection) => {
         const [site = {}] = inspection._InspectionSiteInspections;
@@ -190,5 +190,6 @@ export const inspectionService: Service = {
 
 /** Nobody waits for their answers. */
 export const inspectionMessages: Service = {
+  "ZOV.Message.DropFormData": () => inspections.dropDraft(),
   ...inspectionMapMessages,
 };

@@ -12,10 +12,8 @@ import { ask } from "../requests.ts";
 import { showBusyCard } from "./busyCard.ts";
 import { FormPage } from "./FormPage.ts";
 import { type InspectionForm, withoutReports } from "./InspectionForm.ts";
-import type { Inspection, Site } from "./records.ts";
+import { type Inspection, type Site, sent } from "./records.ts";
 import { findSite, storeActiveSite } from "./sites.ts";
-
-const sent = 2;
 
 interface SaveAnswer {
   error?: unknown;

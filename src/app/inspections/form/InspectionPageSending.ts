@@ -5,22 +5,20 @@
 import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
-import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
-import type { FormRecord } from "../../../OstrelUi/forms/data/boundData.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
 import { ask } from "../requests.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
-
-type Order = "ValidateInspection" | "SendInspection";
-
-const sent = 2;
+import { leaveOrder, type Order, takeOrderBack, tellRefusal } from "./orders.ts";
+import { sent, type ValidationData } from "./records.ts";
 
 export abstract class InspectionPageSending extends InspectionPageOutcome {
   /** Whether the host was sending the inspection when the page opened. */
   m_wasPushing: Promise<boolean> = Promise.Resolve(false);
   /** What the host was told to do, until the page has the report of it. */
   m_openOrder: Order | null = null;
+  /** Whether the host has taken that order. */
+  m_orderAnswer: Promise<unknown> = Promise.Resolve();
   m_stopWatching = () => {};
 
   protected _AskWhetherPushing(): Promise<boolean> {
@@ -34,8 +32,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.m_wasPushing = this._AskWhetherPushing().Catch(() => false);
     this._TakeLatest("pushing", this.m_wasPushing, (isPushing) => {
       if (!isPushing) return;
-      // Nobody here has told it to.
-      this.m_openOrder = "ValidateInspection";
+      this.m_openOrder = takeOrderBack(this.m_jxInstanceId) ?? "ValidateInspection";
       this.ShowLoadingView();
       this._Watch();
     });
@@ -55,22 +52,26 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.SaveChanges(({ error }) => {
       if (this.__destroyed) return;
       if (error) {
-        this._EndWaiting(error);
+        this.HideLoadingView();
+        ShowError(error);
         return;
       }
       this.m_openOrder = order;
       const refuse = (reason: unknown) => {
         this.m_openOrder = null;
-        this._EndWaiting(reason);
+        this._EndInVain(reason);
       };
-      const answer = ask(order, { inspection: this._Record });
-      const onLate = () => this._FindEnd();
-      this._TakeLatest("order", answer, () => this._Watch(), refuse, { patience: patience.work, onLate });
+      this.m_orderAnswer = ask(order, { inspection: this._Record });
+      const wait = { patience: patience.work, onLate: () => this._FindEnd() };
+      this._TakeLatest("order", this.m_orderAnswer, () => this._Watch(), refuse, wait);
     });
   }
-  private _EndWaiting(error: unknown): void {
+  private _EndInVain(error: unknown): void {
     this.HideLoadingView();
-    ShowError(error);
+    // It was saved: its state is another one since.
+    this.ReloadForm();
+    if (error) ShowError(error);
+    else tellRefusal();
   }
 
   /** The host is at work. A signal may get lost. */
@@ -83,11 +84,8 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       "end",
       this._AskWhetherPushing(),
       (isPushing) => (isPushing ? this._Watch() : this._ShowReport()),
-      (error) => this._EndWaiting(error),
+      (error) => this._EndInVain(error),
     );
-  }
-  private _TellFailure(): void {
-    Alert("Inspection update failed", null, "Sync Error");
   }
 
   protected _OnInspectionPushed(signal: Message): void {
@@ -97,9 +95,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this.m_wasPushing = Promise.Resolve(false);
     if (success === false) {
       this.m_openOrder = null;
-      this.HideLoadingView();
-      if (error) ShowError(error);
-      else this._TellFailure();
+      this._EndInVain(error);
       return;
     }
     this._ShowReport();
@@ -109,27 +105,26 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     for (const question of ["order", "end", "pushing"]) this._ForgetQuestion(question);
   }
   private _ShowReport(): void {
-    type Answer = { validationReport?: FormRecord; validationErrors?: FormRecord[] };
-    this._AskAndWait<Answer>(
-      "GetValidationData",
-      { inspection: this._Record },
-      ({ validationReport, validationErrors }) => {
-        const record = this._Record;
-        if (!record) return;
-        const isRefused = this.m_openOrder === "SendInspection" && validationReport?.STATE !== sent;
-        this._StopWaiting();
-        this.m_openOrder = null;
-        const report = {
-          ...validationReport,
-          ValidationReportValidationErrors_ValidationError: recordsOf(validationErrors),
-        };
-        record.InspectionValidationReport = report;
-        // The report is no change of the inspector's. What he has entered meanwhile is.
-        const saved = this.m_savedInspection;
-        if (saved) saved.InspectionValidationReport = JSON.parse(JSON.stringify(report));
-        this.ReloadForm();
-        if (isRefused) this._TellFailure();
-      },
-    );
+    this._AskAndWait<ValidationData>("GetValidationData", { inspection: this._Record }, (data) => {
+      const record = this._Record;
+      if (!record) return;
+      const isRefused = this.m_openOrder === "SendInspection" && data.validationReport?.STATE !== sent;
+      this._StopWaiting();
+      this.m_openOrder = null;
+      const report = {
+        ...data.validationReport,
+        ValidationReportValidationErrors_ValidationError: recordsOf(data.validationErrors),
+      };
+      record.InspectionValidationReport = report;
+      // The report is no change of the inspector's. What he has entered meanwhile is.
+      const saved = this.m_savedInspection;
+      if (saved) saved.InspectionValidationReport = JSON.parse(JSON.stringify(report));
+      this.ReloadForm();
+      if (isRefused) tellRefusal(data);
+    });
+  }
+  override OnUnload(): void {
+    if (this._Record && this.m_openOrder) leaveOrder(this._Record, this.m_openOrder, this.m_orderAnswer);
+    super.OnUnload();
   }
 }

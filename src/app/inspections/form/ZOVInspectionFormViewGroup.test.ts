@@ -5,6 +5,7 @@ import { resetForms, settled, takePosts } from "../../../../test/support/formHos
 import { type HostRequest, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
@@ -27,10 +28,21 @@ const forms: Record<string, object> = {
     DataBindings: [bound("comment", "SITE_COMMENT_TEXT")],
     RelatedObjects: [{ RelatedObject: { Type: "S:InspectionSite" } }],
   },
+  Report: {
+    Controls: [{ TextBox: { ElementId: "state", Name: "State" } }],
+    DataBindings: [bound("state", "STATE")],
+    RelatedObjects: [{ RelatedObject: { Type: "S:Report" } }],
+  },
 };
 const entries = [
   { FormId: "Summary", RelationshipDisplayName: "Summary", Relationship: null, Order: 0 },
   { FormId: "Sites", RelationshipDisplayName: "Sites", Relationship: "InspectionSiteInspections", Order: 1 },
+  {
+    FormId: "Report",
+    RelationshipDisplayName: "Report",
+    Relationship: "InspectionValidationReport",
+    Order: 2,
+  },
 ];
 const options = (count: number) =>
   Array.from({ length: count }, (_, Value) => ({ Value, DisplayLabel: `Type ${Value}` }));
@@ -63,6 +75,7 @@ let record: Inspection;
 let answers: Record<string, ((data: any) => unknown) | undefined>;
 const sent: string[] = [];
 const shownErrors: unknown[] = [];
+const shownAlerts: unknown[] = [];
 /** Answers what the page asks before it closes. */
 let question: { answer(key: string): void } | null = null;
 let page: ZOVInspectionFormViewGroup;
@@ -74,7 +87,8 @@ function resetAnswers(): void {
     InitFormData: ({ requests }) => ({
       BoundData: requests.map(({ Binding, ElementId }: { Binding: string; ElementId: string }) => {
         const [type, property = ""] = Binding.split(".");
-        const owner = type === "S:InspectionSite" ? record.InspectionSiteInspections : record;
+        const { InspectionSiteInspections: site, InspectionValidationReport: report } = record;
+        const owner = type === "S:InspectionSite" ? site : type === "S:Report" ? report : record;
         return { Binding, ElementId, Value: owner?.[property] ?? null, DataType: "String" };
       }),
       FullData: record,
@@ -139,6 +153,8 @@ beforeEach(() => {
   record = createInspection();
   question = null;
   shownErrors.length = 0;
+  shownAlerts.length = 0;
+  vi.spyOn(alerts, "Alert").mockImplementation((text) => void shownAlerts.push(text));
   vi.spyOn(errors, "ShowError").mockImplementation((error) => void shownErrors.push(error));
   vi.spyOn(MobileVylUiDialog, "CustomDialog").mockImplementation((_, callback) => {
     question = callback ? { answer: callback } : null;
@@ -162,7 +178,7 @@ test("an inspection that was only looked at is left without a question, and is a
   await run();
   page.Exit();
   await run();
-  expect([question, page.__destroyed, takeSent()]).toEqual([null, true, []]);
+  expect([question, page.__destroyed, takeSent()]).toEqual([null, true, ["DropFormData"]]);
   expect({ ...record, InspectionSiteInspections: before.InspectionSiteInspections }).toEqual(before);
 });
 
@@ -271,6 +287,51 @@ test("two presses save and send once; the report is no change, what was entered 
   await say("Signal.InspectionPushed", { inspection: { $JxInstanceId: "i1" } });
   page.Exit();
   expect(question).not.toBe(null);
+});
+
+const pushed = (more: object) =>
+  say("Signal.InspectionPushed", { inspection: { $JxInstanceId: "i1" }, ...more });
+const refusal = {
+  validationReport: { STATE: 0 },
+  validationErrors: [
+    { ERROR_TYPE: "Warning", ERROR_TEXT: "Nobody has checked the edges." },
+    { ERROR_TYPE: "Error", ERROR_TEXT: "The outcome is missing." },
+  ],
+};
+
+test("who has sent in vain reads why, and sees that the inspection is saved and not sent", async () => {
+  await open();
+  page.OpenForm("Report");
+  await run();
+  const state = () => (page.GetFormElementByName("State") as unknown as { m_text: string }).m_text;
+  expect(state()).toBe("1");
+  await say("Form.SendInspection");
+  await pushed({ success: false });
+  expect([state(), shownAlerts]).toEqual(["0", ["Inspection update failed"]]);
+  answers.GetValidationData = () => refusal;
+  await say("Form.SendInspection");
+  await pushed({ success: true });
+  expect(shownAlerts.slice(1)).toEqual(["The outcome is missing."]);
+});
+
+test("who has left while the inspection is sent hears once of a failure, also when he is back", async () => {
+  const sendAndLeave = async () => {
+    await open();
+    await say("Form.SendInspection");
+    page.Exit();
+    await run();
+    expect(page.__destroyed).toBe(true);
+  };
+  record.WORKS_REF = "HP1";
+  answers.GetValidationData = () => refusal;
+  await sendAndLeave();
+  await pushed({ success: true });
+  expect(shownAlerts.splice(0)).toEqual(["HP1: The outcome is missing."]);
+  await sendAndLeave();
+  answers.GetPushingInspections = () => ({ inspections: [{ $JxInstanceId: "i1" }] });
+  await open();
+  await pushed({ success: false, error: "No network" });
+  expect([shownErrors, shownAlerts]).toEqual([["No network"], []]);
 });
 
 test("what wasn't answered isn't sent again before the host has said what became of it", async () => {

@@ -5,6 +5,7 @@
  * The class is the last link of a chain, of which each file has a topic: `FormPage`, `InspectionPageData`, `InspectionPageSites`,
  * `InspectionPageAttachments`, `InspectionPageOutcome`, `InspectionPageSending`.
  */
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVylUiDialog } from "../../../framework/ui.ts";
 import { ShowError } from "../errors.ts";
@@ -173,6 +174,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
     const inspectionId = this._Record?.INSPECTION_ID;
     const [site, ...others] = this.m_addedSites;
     this.m_isSettled = true;
+    tell("DropFormData");
     this.Unload();
     if (!this.m_isNew || !site || others.length > 0) return;
     const select = () => tell("SelectSiteIcon", { site, handleTouch: true });
@@ -182,7 +184,8 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
     // People have gone to another screen by the menu, or were signed out: what they have entered is kept.
     if (!this.m_isSettled && this._IsUnsaved()) {
       this.UpdateActiveSite();
-      ask("SaveInspectionFormCollection", { inspection: this._Record });
+      const answer = ask("SaveInspectionFormCollection", { inspection: this._Record });
+      inTime(answer, patience.work).Then(null, (error) => ShowError(error));
     }
     super.OnUnload();
   }

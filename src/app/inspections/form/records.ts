@@ -45,3 +45,12 @@ export interface Inspection extends FormRecord {
   InspectionInspectionAttachments_InspectionAttachment?: Attachment[] | null;
   InspectionWorksAttachments_WorksAttachment?: { ATTACHMENT_FULL_URL?: unknown }[] | null;
 }
+
+/** The state of a report when the server has taken the inspection. */
+export const sent = 2;
+
+/** What the server has found, beside the record. */
+export interface ValidationData {
+  validationReport?: FormRecord;
+  validationErrors?: FormRecord[];
+}

@@ -109,6 +109,10 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
       );
       this._AddTable(inspectorColumns(), label);
     }
+    // One whose form has closed meanwhile.
+    this._ListenToMessages("ZOV.Message.Signal.InspectionPushed", () => {
+      if (!this.GetPresentedViewGroup()) this._Refresh(this.m_table.grid.GetScrollOffset());
+    });
   }
   protected override _OnRowFilled(cells: readonly MobileVylUiView[], row: InspectionRow | null): void {
     const scheduled = this.m_table.Columns.findIndex(({ key }) => key === "Schedule");
@@ -126,6 +130,9 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
 
   /** Also after a form: what was changed in it shows at once. */
   override OnActivate(): void {
+    this._Refresh();
+  }
+  private _Refresh(offset = 0): void {
     this._BeginActivation();
     const request = this.m_listMode === ListMode.NEARBY ? "GetInspectionInfoNearby" : "GetInspectionInfo";
     this[request]((rows) => {
@@ -136,6 +143,7 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
       }
       this.m_inspectionInfo = rows;
       this.FilterTableByInspector(this.m_activeInspectorFilter ?? everybody);
+      if (offset > 0) this.m_table.grid.ScrollToVerticalOffset(offset);
       if (!this.m_inspectorPicker || this.m_activeInspectorFilter) this._EndActivation();
       else this._LoadInspectors();
     });

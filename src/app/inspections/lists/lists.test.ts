@@ -94,6 +94,9 @@ test("inspections are listed for an inspector, and stay so after a form; a lost 
   const [row] = page.m_table.GetItems();
   page.m_table.OnCellPressGesture(row, 0, 0);
   expect(Form.data).toEqual({ inspection: row._Inspection });
+  const tellSent = () => answer("Signal.InspectionPushed", {});
+  await tellSent();
+  expect(sent()).toEqual([]);
   page.UnloadPresentedViewGroup();
   expect(sent().map(([name]) => name)).toEqual(["GetInspectionInfo"]);
   await answer("GetInspectionInfo", { error: { type: "Error", description: "Lost" } });
@@ -103,8 +106,8 @@ test("inspections are listed for an inspector, and stay so after a form; a lost 
     null,
   ]);
 
-  page.OnActivate();
-  await settled();
+  await tellSent();
+  expect(sent().map(([name]) => name)).toEqual(["GetInspectionInfo"]);
   host.runDelayed();
   await settled();
   expect([page.m_isActivating, showError.mock.calls.length]).toEqual([false, 2]);
