@@ -5,6 +5,7 @@
 import type {
   CollectionEntry,
   DefinitionAnswer,
+  ElementDefinition,
   ElementEntry,
   FormDefinition,
 } from "../../src/OstrelUi/forms/data/definition.ts";
@@ -103,7 +104,49 @@ function toFlowElement(entry: ElementEntry): ElementEntry {
       },
     };
   }
-  return { [kind]: { ...element, ...whole } };
+  return { [kind]: { ...(kind === "DataStructureContainer" ? stackColumns(element) : element), ...whole } };
+}
+
+/** In percent of a table: such a column has no room beside others. */
+const wideColumn = 60;
+const headingHeight = 24;
+/** Four lines. */
+const textHeight = 76;
+const buttonHeight = 40;
+
+/**
+ * Each row has a line for its long text, below a heading of the short ones, and one for its button. Tables without long texts stay as
+ * they are, and scroll sideways.
+ */
+function stackColumns(table: any): ElementDefinition {
+  const template = table.Body.DataStructureGroup.ItemTemplate.ItemTemplate;
+  const columns: [kind: string, cell: ElementDefinition][] = template.Columns.map(
+    (entry: ElementEntry) => Object.entries(entry)[0],
+  );
+  const isWide = ([, { Width }]: (typeof columns)[number]) => Number(Width) >= wideColumn;
+  if (!columns.some(isWide)) return table;
+  const rest = columns.reduce((sum, column) => (isWide(column) ? sum : sum + Number(column[1].Width)), 0);
+  const widths = columns.map((column) => (isWide(column) ? 100 : (100 * Number(column[1].Width)) / rest));
+  const Columns = columns.map((column, index) => {
+    const [kind, cell] = column;
+    const looks: Partial<ElementDefinition> = { Width: widths[index] };
+    if (kind === "Button") looks.Height = buttonHeight;
+    else if (kind === "Label" && isWide(column)) looks.Height = textHeight;
+    else if (kind === "Label") Object.assign(looks, { Height: headingHeight, StyleGroup: "Column" });
+    return { [kind]: { ...cell, ...looks } };
+  });
+  const captions = table.Header.Header.Columns.map(({ Label }: ElementEntry, index: number) => ({
+    Label: { ...Label, Width: widths[index] },
+  }));
+  return {
+    ...table,
+    Header: {
+      Header: {
+        Columns: captions.filter((_: ElementEntry, index: number) => columns[index][0] !== "Button"),
+      },
+    },
+    Body: { DataStructureGroup: { ItemTemplate: { ItemTemplate: { ...template, Columns } } } },
+  };
 }
 
 /** Gives the same forms with panels whose controls follow one another. */

@@ -17,6 +17,7 @@ import type { ElementDefinition, Script, ScriptAction, ScriptCondition } from ".
 import { findRow } from "../data/rows.ts";
 import { memberOf, unwrap } from "../data/values.ts";
 import { type FormElement, isFormElement } from "../elements/formElement.ts";
+import { Panel } from "../elements/Panel.ts";
 import type { TextField } from "../elements/TextField.ts";
 import type { TextInput } from "../elements/textInput.ts";
 import { toColor } from "../layout/styles.ts";
@@ -87,6 +88,8 @@ function setShown(element: FormElement, isShown: boolean): void {
     element.Hide();
     panel.OnUnload?.();
   }
+  const { m_parent: parent } = element;
+  if (parent instanceof Panel && parent.IsFlow) parent.ResetFlow();
 }
 
 /** A form may colour hundreds of controls with each key: the host hears of those that change. */

@@ -9,6 +9,7 @@ import {
 } from "../../../../test/support/formHost.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import type { MobileVylUiButton, MobileVylUiView } from "../../../framework/ui.ts";
+import { OstrelUi } from "../../OstrelUi.ts";
 import { restoreRow } from "../data/rows.ts";
 import type { DataStructureContainer } from "./DataStructureContainer.ts";
 import type { ItemTemplate } from "./ItemTemplate.ts";
@@ -173,5 +174,23 @@ test("a record comes back behind those that it followed", () => {
     const list: string[] = [...rows];
     restoreRow(list, before, row);
     expect(list.join("")).toBe(expected);
+  }
+});
+
+test("on a phone a table is wider than its place where values share a line, and not where each has its own", async () => {
+  OstrelUi._DeviceIsPhoneValue = true;
+  try {
+    const widthWith = async (shares: number[]) => {
+      const Columns = shares.map((Width) => ({ Label: { IsPercent: true, Width, Height: 20 } }));
+      const Body = { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } };
+      const { element } = await openForm({
+        Controls: [{ DataStructureContainer: { ElementId: "table", Width: 200, Height: 300, Body } }],
+        DataBindings: [],
+      });
+      return element<DataStructureContainer>("table").m_header.absoluteWidth;
+    };
+    expect([await widthWith([30, 70]), await widthWith([20, 80, 100])]).toEqual([280, 200]);
+  } finally {
+    OstrelUi._DeviceIsPhoneValue = undefined;
   }
 });

@@ -118,10 +118,14 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.BuildFooter(definition.Footer);
     this.BuildEditFooter();
   }
-  /** Shares of a phone's width would leave too little of each value. */
+  /** Shares of a phone's width would leave too little of each value, unless they stand in several lines. */
   private _GetRowWidth(): number {
-    const columns = this.m_body.m_itemDefinition.Columns ?? [];
-    return DeviceIsPhone()
+    const columns = (this.m_body.m_itemDefinition.Columns ?? []).flatMap((entry) => Object.values(entry));
+    const shares = columns.reduce(
+      (sum, { IsPercent, Width }) => sum + (isOn(IsPercent) ? Number(Width) : 0),
+      0,
+    );
+    return DeviceIsPhone() && shares < 110
       ? Math.max(this.absoluteWidth, columns.length * leastColumnWidth)
       : this.absoluteWidth;
   }

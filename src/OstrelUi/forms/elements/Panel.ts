@@ -60,14 +60,14 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
     LOGE(`FormBuilder Panel.GetWidth returned 0, returning previous width of ${this.absoluteWidth}`);
     return this.absoluteWidth;
   }
-  /** Lays the rows anew, for another width. */
+  /** Lays the rows anew: for another width, or without what a rule has hidden. */
   ResetFlow(): void {
     const growth = this.GetPanelWidth() - this.absoluteWidth;
     this.absoluteWidth += growth;
     startFlow(this);
     forControls(this, (control) => {
       // What doesn't follow the others lies on one of them.
-      if (control.rowNumber === 0) return;
+      if (control.rowNumber === 0 || !control.m_visible) return;
       const isPanel = control instanceof Panel;
       if (control.IsPercent) {
         control.absoluteWidth = (this.absoluteWidth * control.Width) / 100;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { buildForm, openForm, resetForms } from "../../../../test/support/formHost.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import type { ElementEntry, StyleGroup } from "../data/definition.ts";
@@ -37,6 +37,26 @@ test("what has no room in a row begins the next, also after the form has changed
   builder.ResetFlow();
   expect(element<Label>("d").absoluteWidth).toBe(75);
   expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
+});
+
+test("what a rule hides leaves no hole, and comes back to its place", async () => {
+  const { builder, element } = await openForm({
+    Controls: {
+      Panel: {
+        ElementId: "panel",
+        LayoutType: 1,
+        Width: 100,
+        Height: 200,
+        Children: ["a", "b", "c"].map((id) => label(id, 80)),
+      },
+    },
+    DataBindings: [],
+  });
+  const below = vi.spyOn(element<Label>("c"), "AlignTopToBottom");
+  for (const Expression of ["Hide", "Show"]) {
+    builder.ExecuteStyleAction({ ActionType: "Style", Expression, TargetControlId: "b" });
+  }
+  expect(below.mock.calls.map(([above]) => (above as Label).id)).toEqual(["a", "b"]);
 });
 
 test("panels share a row like other controls, and a text's button stays out of the rows", async () => {

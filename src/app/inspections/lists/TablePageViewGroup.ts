@@ -52,7 +52,7 @@ export const textColumn = (title: string, key: string, width: number): ListColum
   width,
   type: TEXT,
 });
-export const dateColumn = (title: string, key: string): ListColumn => ({ title, key, width: 88, type: DATE });
+export const dateColumn = (title: string, key: string): ListColumn => ({ title, key, width: 96, type: DATE });
 export const locateColumn = (): ListColumn => ({
   title: "",
   key: "Locate",

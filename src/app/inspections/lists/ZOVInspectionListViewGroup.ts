@@ -50,7 +50,7 @@ const inspectorColumns = (): ListColumn[] => [
   dateColumn("Works Start", "WorksStart"),
   dateColumn("Works End", "WorksEnd"),
   textColumn("Works Reference #", "WorksRefNum", 128),
-  { ...dateColumn("Guarantee Date", "GuaranteeDate"), width: 96 },
+  dateColumn("Guarantee Date", "GuaranteeDate"),
   textColumn("Street", "Street", 192),
   textColumn("Town", "Town", 128),
 ];
