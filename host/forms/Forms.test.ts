@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Records } from "../bridge/records.ts";
+import { memoryRecords } from "../../test/support/memoryRecords.ts";
 import type { ServedForm } from "./description.ts";
 import { Forms } from "./Forms.ts";
 import { findOptions } from "./optionQueries.ts";
@@ -49,12 +49,7 @@ const pump: ServedForm = {
 
 function start(form: Partial<ServedForm> = {}) {
   const kept = new Map<string, unknown>();
-  const records = {
-    get: async (key: string) => structuredClone(kept.get(key)),
-    set: async (key: string, value: unknown) => void kept.set(key, structuredClone(value)),
-    delete: async (key: string) => void kept.delete(key),
-  } as unknown as Records;
-  const forms = new Forms(records);
+  const forms = new Forms(memoryRecords(kept));
   const served = { ...pump, ...form };
   return { forms, served, ready: forms.serve(served), kept };
 }

@@ -1,20 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Records } from "../bridge/records.ts";
+import { memoryRecords } from "../../test/support/memoryRecords.ts";
 import { reference, inspections as samples } from "../sample/inspections/index.ts";
 import { type Data, type Inspection, reportStates } from "./description.ts";
 import { toFormRecord } from "./formRecord.ts";
 import { InspectionServer } from "./InspectionServer.ts";
 import { Inspections } from "./Inspections.ts";
 
-let kept: Map<string, unknown>;
-const records = {
-  get: async (key) => structuredClone(kept.get(key)),
-  getAll: async (start) =>
-    [...kept].filter(([key]) => key.startsWith(start)).map(([, value]) => structuredClone(value)),
-  set: async (key, value) => kept.set(key, structuredClone(value)),
-  delete: async (key) => kept.delete(key),
-  clear: async () => kept.clear(),
-} as Records;
+const kept = new Map<string, unknown>();
+const records = memoryRecords(kept);
 
 async function start(): Promise<Inspections> {
   const inspections = new Inspections(records);
@@ -25,7 +18,7 @@ async function start(): Promise<Inspections> {
 
 let inspections: Inspections;
 beforeEach(async () => {
-  kept = new Map();
+  kept.clear();
   inspections = await start();
 });
 

@@ -1,22 +1,20 @@
 import { expect, test } from "vitest";
-import type { Records } from "../bridge/records.ts";
+import { memoryRecords } from "../../test/support/memoryRecords.ts";
 import { Forms } from "../forms/Forms.ts";
 import { clashIssues, punchItems } from "../sample/issues/index.ts";
 import type { Family } from "./description.ts";
 import { Issues } from "./Issues.ts";
 
 function start(family: Family = "ClashIssues") {
-  const kept = new Map<string, unknown>();
+  const kept = memoryRecords();
   let isFull = false;
   const records = {
-    get: async (key: string) => structuredClone(kept.get(key)),
-    getAll: async (keyStart: string) =>
-      [...kept].filter(([key]) => key.startsWith(keyStart)).map(([, value]) => structuredClone(value)),
+    ...kept,
     set: async (key: string, value: unknown) => {
       if (isFull) throw new Error("No room");
-      kept.set(key, structuredClone(value));
+      return kept.set(key, value);
     },
-  } as unknown as Records;
+  };
   /** After a reload. */
   const open = () => {
     const forms = new Forms(records);

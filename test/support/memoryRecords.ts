@@ -1,8 +1,7 @@
 import type { Records } from "../../host/bridge/records.ts";
 
-/** As the browser's, for tests that run in Node or look at what lies in them. */
-export function memoryRecords(): Records {
-  const kept = new Map<string, unknown>();
+/** As the browser's, for tests that run in Node or look at what is `kept`. */
+export function memoryRecords(kept = new Map<string, unknown>()): Records {
   const matching = (start: string) => [...kept.keys()].filter((key) => key.startsWith(start)).sort();
   return {
     get: async (key) => structuredClone(kept.get(key)),

@@ -1,3 +1,4 @@
+/** Forms as hosts define them: `FormBuilder` shows one, and carries all that stands in forms for scripts. */
 import { publish } from "../../framework/publish.ts";
 import { LocalizeStrings } from "../text/localisation.ts";
 import { FormBuilder } from "./builder/FormBuilder.ts";

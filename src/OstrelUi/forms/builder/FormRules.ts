@@ -1,6 +1,6 @@
 /**
- * The chain's link for rule scripts: which a control has, and how those of an event run. What they say is read in the modules
- * beside this one, and done here.
+ * The chain's link for rule scripts: which a control has, and how those of an event run. What they say is read in
+ * `rules/`, and done here.
  */
 import { FontStyle, FontWeight } from "../../../framework/bridge/enums.ts";
 import { attempt, LOGE } from "../../../framework/bridge/log.ts";
