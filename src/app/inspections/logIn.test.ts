@@ -3,6 +3,7 @@ import { settled, signal, takeRequests } from "../../../test/support/hostRequest
 import { drawer, frontstage, resetPanes } from "../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
 import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
+import { endSession } from "../../OstrelUi/services/session.ts";
 import { panes } from "../controls/panes.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import * as errors from "./errors.ts";
@@ -55,6 +56,21 @@ test("who has gone to another screen meanwhile isn't asked to log in there", asy
   frontstage.id = "settings";
   await answer("GetProjectDetails");
   expect(findDialog()).toBeUndefined();
+});
+
+test("two presses open one dialog, also where the first is there already; a late refusal is nobody's after the session", async () => {
+  const findDialogs = () => screen?.GetViews().filter((view) => view instanceof KtpLoginDialog).length;
+  for (let press = 0; press < 2; press++) ShowLoginDialog();
+  await answer("GetProjectDetails");
+  await answer("GetProjectDetails");
+  expect(findDialogs()).toBe(1);
+  ShowLoginDialog();
+  await answer("GetProjectDetails");
+  expect(findDialogs()).toBe(1);
+  (findDialog() as KtpLoginDialog).m_resultCallback?.(true, "kim", "wrong");
+  endSession();
+  await answer("Login", { error: { type: "Log-in", description: "Refused", WSErrorId: 1 } });
+  expect([findDialogs(), showError.mock.calls]).toEqual([0, []]);
 });
 
 test("whoever logs in sees what he can do; a refused log-in asks again", async () => {

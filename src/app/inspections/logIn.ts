@@ -1,7 +1,9 @@
 /** The way into the inspection server and out of it. The host keeps the log-in; people see it by the rows of the inspections' pane. */
 import { inTime, patience } from "../../framework/bridge/inTime.ts";
+import { ListeningCarrier } from "../../framework/bridge/ListeningCarrier.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
+import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
 import { findDrawer, openFrontstageId } from "../controls/drawers.ts";
 import { panes } from "../controls/panes.ts";
@@ -20,61 +22,79 @@ export function CloseDrawer(): void {
 
 const isLogInRefused = (error: unknown) => (error as SingleError | null)?.WSErrorId === 1;
 
+/** People are on one way in at a time: a newer one takes the place of the older, and none outlasts the session. */
+const way = new ListeningCarrier();
+const card = new LoadingCount();
+let dialog: KtpLoginDialog | null = null;
+
+export function leaveLogIn(): void {
+  way._ForgetQuestion("log-in");
+  card.clear();
+  if (dialog && !dialog.__destroyed) dialog.Dismiss();
+  dialog = null;
+}
+function beginLogIn(): void {
+  leaveLogIn();
+  whenSessionEnds(leaveLogIn);
+}
+function fail(error: unknown): void {
+  card.clear();
+  ShowError(error);
+}
 /** An answer that never comes counts as a failure. */
-const askInTime = <Answer = any>(operation: string, data?: unknown): Promise<Answer> =>
-  inTime(ask<Answer>(operation, data), patience.work);
+function askNext<Answer = any>(
+  operation: string,
+  onAnswer: (answer: Answer) => unknown,
+  onFailure: (error: unknown) => unknown = fail,
+  data?: object,
+): Promise<Answer> {
+  const answer = inTime(ask<Answer>(operation, data), patience.work);
+  way._TakeLatest("log-in", answer, onAnswer, onFailure);
+  return answer;
+}
 
 /** With a name, only the password is left to enter. */
 export function ShowLoginDialog(initialUsername?: string | null): void {
-  askInTime<{ url?: string; repository?: string }>("GetProjectDetails").Then(({ url, repository }) => {
+  beginLogIn();
+  card.begin();
+  const screen = openFrontstageId();
+  askNext<{ url?: string; repository?: string }>("GetProjectDetails", ({ url, repository }) => {
+    card.clear();
     // On another screen nobody expects it. The pane has a row for it.
-    if (openFrontstageId() !== "modelViewer") return;
-    const dialog = new KtpLoginDialog({
+    if (openFrontstageId() !== screen) return;
+    dialog = new KtpLoginDialog({
       promptText: sprintf("Log in to ZOV Server %1$s on repository %2$s.", url || "N/A", repository || "N/A"),
       username: initialUsername,
       resultCallback: (isOk, username = "", password = "") => isOk && logIn(username, password),
     });
     dialog.m_username.SetFocus();
     if (initialUsername) dialog.m_username.SetTextSelectionIndices(0, initialUsername.length);
-  }, ShowError);
+  });
 }
 
 function logIn(username: string, password: string): void {
   ShowLoadingSpinner();
-  askInTime("Login", { username, password }).Then(
-    () => {
-      HideLoadingSpinner();
-      OnLoggedIn();
-    },
-    (error) => {
-      HideLoadingSpinner();
-      ShowError(error, () => isLogInRefused(error) && ShowLoginDialog(username));
-    },
-  );
+  const askAgain = (error: unknown) =>
+    ShowError(error, () => isLogInRefused(error) && ShowLoginDialog(username));
+  const answer = askNext("Login", OnLoggedIn, askAgain, { username, password });
+  answer.Then(HideLoadingSpinner, HideLoadingSpinner);
 }
 
 /** Also when the user is found logged in already. */
 export function OnLoggedIn(): void {
-  const card = new LoadingCount();
+  beginLogIn();
   card.begin();
   const showActions = () => {
     card.clear();
     panes.inspections.find()?.ShowDefaultActions();
     tell("RefreshViewFilters");
   };
-  const logOut = () => {
-    card.clear();
-    OnLoggedOut();
-  };
-  askInTime("InitializeCache").Then(
-    () => askInTime("ResetGraphics").Then(showActions, showActions),
+  askNext(
+    "InitializeCache",
+    () => askNext("ResetGraphics", showActions, showActions),
     (error) => {
-      if (isLogInRefused(error)) {
-        askInTime("Logout").Then(logOut, logOut);
-      } else {
-        card.clear();
-        ShowError(error);
-      }
+      if (isLogInRefused(error)) askNext("Logout", OnLoggedOut, OnLoggedOut);
+      else fail(error);
     },
   );
 }

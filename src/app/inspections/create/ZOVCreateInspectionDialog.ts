@@ -92,6 +92,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
   m_contentView: MobileVylUiContainerView | null = null;
   m_cancelButton: TextToolButton | null = null;
   m_okButton: TextToolButton | null = null;
+  m_dialog: ToolbarDialog<MobileVylUiContainerView> | null = null;
 
   constructor(
     width?: number | null,
@@ -110,12 +111,13 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
     this.m_controlHeight = controlHeight || 32;
     this.m_maxDropDownRows = maxDropDownRows || 15;
     this.m_closeDrawer = closeDrawer ?? true;
-    this._UntilEnd(whenSessionEnds(() => this._End()));
+    this._UntilEnd(whenSessionEnds(() => this.End()));
   }
-  /** What comes now is for nobody. */
-  private _End(): void {
+  /** The dialog goes, if it is there, and what comes now is for nobody. Panes hand this to `_UntilEnd`. */
+  End(): void {
     this._StopListening();
     this.__destroyed = true;
+    if (this.m_dialog && !this.m_dialog.__destroyed) this.m_dialog.Dismiss();
   }
 
   /** An inspection of works that are known. */
@@ -171,7 +173,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
   }
   /** Without the list there is no dialog. */
   private _Load({ operation, member }: EntryList, data: unknown, show: (entries: Entry[]) => unknown): void {
-    if (loading !== this) loading?._End();
+    if (loading !== this) loading?.End();
     loading = this;
     const answer = inTime(ask(operation, data), patience.work);
     new LoadingCount().until(answer, null, patience.work);
@@ -187,7 +189,7 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
 
   GetViewValue(view?: MobileVylUiView | null): unknown {
     if (view instanceof EntryDropDown) return view.m_selectedValue;
-    if (view instanceof MobileVylUiTextField) return (view as TextEntry).m_value;
+    if (view instanceof MobileVylUiTextField) return (view as TextEntry).m_value || view.GetText();
     return null;
   }
   GetViewValueByLabel(label: string): unknown {
@@ -333,11 +335,11 @@ export class ZOVCreateInspectionDialog extends ListeningCarrier {
     this.m_okButton = ok;
     this.m_contentView ??= this._CreateContent();
     const dialog = new ToolbarDialog(title, this.m_contentView, [cancel], [ok]);
+    this.m_dialog = dialog;
     fitTitle(dialog.GetToolbar());
     const close = (callback?: Callback) => {
       if (dialog.__destroyed) return;
-      dialog.Dismiss();
-      this._End();
+      this.End();
       if (this.m_closeDrawer) OpenDrawer();
       callback?.();
     };

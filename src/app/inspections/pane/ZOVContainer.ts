@@ -19,7 +19,7 @@ import { createInspection } from "../create/createInspection.ts";
 import { ZOVCreateInspectionDialog } from "../create/ZOVCreateInspectionDialog.ts";
 import { ShowError } from "../errors.ts";
 import { ZOVInspectionListViewGroup } from "../lists/ZOVInspectionListViewGroup.ts";
-import { CloseDrawer, OnLoggedIn, OnLoggedOut, ShowLoginDialog } from "../logIn.ts";
+import { CloseDrawer, leaveLogIn, OnLoggedIn, OnLoggedOut, ShowLoginDialog } from "../logIn.ts";
 import { ask, tell } from "../requests.ts";
 import { openPage } from "../ZOVPagePresenterViewGroup.ts";
 import { openCoordsTool } from "../ZOVSelectCoordsTool.ts";
@@ -64,6 +64,8 @@ export class ZOVContainer extends MobileVylUiContainerView {
     super();
     this.m_loadingCard = new LoadingCount();
     this._UntilEnd(() => this.m_loadingCard.clear());
+    // Another model has none of it.
+    this._UntilEnd(leaveLogIn);
     this.Configure({
       id: "ZOVContainer",
       background: ColorScheme.current.DrawerBackground,
@@ -292,6 +294,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     CloseDrawer();
     this.SelectCoordinates(`${name} - Select Location`, (xCoord, yCoord) => {
       const dialog = new ZOVCreateInspectionDialog();
+      this._UntilEnd(() => dialog.End());
       dialog.ShowOtherInspection(`${name} Inspection`, labels, isDefective, () =>
         createInspection(this, "CreateOtherInspection", {
           promoterOrgRef: dialog.GetViewValueByLabel(labels.orgLabel),

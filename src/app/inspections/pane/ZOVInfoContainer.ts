@@ -212,6 +212,7 @@ export class ZOVInfoContainer extends MobileVylUiContainerView {
     const works = this.m_works;
     if (!works) return;
     const dialog = new ZOVCreateInspectionDialog();
+    this._UntilEnd(() => dialog.End());
     dialog.ShowAdHocInspection(labels, () =>
       createInspection(this, "CreateAdhocInspection", {
         worksId: works.WORKS_ID,

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
 import { drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
-import { MobileVylUiContainerView } from "../../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { ToolbarDialog } from "../../../OstrelUi/toolbars/ToolbarDialog.ts";
 import { panes } from "../../controls/panes.ts";
 import { createInspection } from "../create/createInspection.ts";
 import * as errors from "../errors.ts";
@@ -121,4 +122,23 @@ test("what is tapped on the map shows in the open screen's drawer, and follows w
   expect([pane?.__destroyed, drawer.active]).toEqual([true, panes.worksInfo.find()]);
   await signal("MVC.Command.HidePropertiesDialog", {});
   expect([drawer.panes, panes.worksInfo.find()]).toEqual([[], null]);
+});
+
+test("what is asked about a model goes when another one takes its place", async () => {
+  const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
+  const dialogs = () => screen?.GetViews().filter((view) => view instanceof ToolbarDialog).length;
+  await show({ works });
+  panes.worksInfo.find()?.OnAddFormButtonPressed();
+  await answer("GetInspectionTypes", { inspectionTypes: [{ INSP_TYPE: 1, INSP_TYPE_NAME: "Sample" }] });
+  expect(dialogs()).toBe(1);
+  panes.worksInfo.remove();
+  expect(dialogs()).toBe(0);
+
+  const pane = await openPane();
+  pane.OnLogInTap();
+  await answer("IsLoggedIn");
+  await answer("GetProjectDetails");
+  expect(dialogs()).toBe(1);
+  panes.inspections.remove();
+  expect([dialogs(), sent()]).toEqual([0, expect.not.arrayContaining(["Login"])]);
 });

@@ -135,8 +135,9 @@ export abstract class AutoUploadPane extends sharing(MobileVylUiContainerView) {
     const server = properties?.ChangeSetsFullyQualifiedServerName ?? "";
     const repository = properties?.ChangeSetsRepository ?? "";
     const refused = credentials?.username;
-    const ask = () =>
-      new KtpLoginDialog({
+    const ask = () => {
+      if (this.__destroyed) return;
+      const dialog = new KtpLoginDialog({
         promptText: sprintf(l10n.FORMAT_AutoUploadCredentials, repository, server),
         username: refused,
         resultCallback: (isOk, username, password) => {
@@ -157,6 +158,8 @@ export abstract class AutoUploadPane extends sharing(MobileVylUiContainerView) {
           this._Upload();
         },
       });
+      this._UntilEnd(() => dialog.__destroyed || dialog.Dismiss());
+    };
     if (refused) Alert(l10n.LABEL_BadCredentialsMessage, ask, l10n.LABEL_BadCredentialsTitle);
     else ask();
   }

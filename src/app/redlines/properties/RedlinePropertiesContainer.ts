@@ -192,13 +192,14 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
     const { redline_delete_confirmation, redline_delete_confirmation_title } = OrvendelUi.l10n;
     const remove = () =>
       MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_DeleteMarkup, { redlineModelName }));
-    Confirm(
+    const close = Confirm(
       sprintf(redline_delete_confirmation, title),
       (isOk) => {
         if (isOk) ConfigurableUiManager.GetManager().Frontstage("modelViewer").Open(undefined, true, remove);
       },
       redline_delete_confirmation_title,
     );
+    this._UntilEnd(close);
   }
 
   // The sections.
