@@ -193,6 +193,10 @@ test("a new element shows its pane only while a favourite draws, and selects not
   expect([name, info.elId, info.type, others]).toEqual(["ShowRedlineElementInfo", id, "line", []]);
   await send("Orvendel.Message.MarkupUndo");
   expect(await names()).toEqual(["HideRedlineElementInfo"]);
+  draw();
+  await hear();
+  markup.endTool();
+  expect(await names()).toContain("HideRedlineElementInfo");
 });
 
 test("an edit keeps the pane, an attachment and an undo renew it", async () => {

@@ -129,6 +129,8 @@ export function startMarkup(): void {
     if (event.about === "selection") tellSelection();
     if (event.about === "text") askText(event.entry);
     if (event.about === "drawn" && drawsFavorite()) show(event.element);
+    // Of what was drawn last: nobody sees any more whose pane it is.
+    if (event.about === "tool" && !markup.tool && !markup.selected) hide();
     if (event.about === "elements") followElement();
   });
   appState.onChange((key, value) => {

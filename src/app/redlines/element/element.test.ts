@@ -199,6 +199,18 @@ test("the pane comes and goes with the selection; the host can be asked for the 
   expect(takeSent()).toEqual([["UpdateMarkupElementDrawer", { elId: "e2" }]]);
 });
 
+test("an undo of the shown element leaves the drawer as it is", async () => {
+  await show("line");
+  drawer.control.Close();
+  const undone = await show("line", { weight: 5 });
+  expect([drawer.isOpen, drawer.active]).toEqual([false, undone]);
+  drawer.SelectDrawerItem(search);
+  await show("line");
+  expect([drawer.isOpen, drawer.active, drawer.panes.length]).toEqual([false, search, 2]);
+  const other = await show("line", { elId: "e2" });
+  expect([drawer.isOpen, drawer.active]).toEqual([true, other]);
+});
+
 test("while a favourite draws, the drawer stays as it is, unless a label is to be typed", async () => {
   const favorites = Object.assign(new MobileVylUiContainerView(), {
     m_activeFavorite: { labelExpected: false },
@@ -207,7 +219,7 @@ test("while a favourite draws, the drawer stays as it is, unless a label is to b
   await show("dimension", types.dimension);
   expect(drawer.isOpen).toBe(false);
   favorites.m_activeFavorite.labelExpected = true;
-  const pane = await show("dimension", types.dimension);
+  const pane = await show("dimension", { ...types.dimension, elId: "e2" });
   expect([drawer.isOpen, pane.m_labelExpected]).toEqual([true, true]);
   panes.redlineFavorites.keep(null);
 });

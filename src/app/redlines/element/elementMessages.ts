@@ -23,15 +23,22 @@ function show(message: Message): void {
   const info = message.GetData();
   const drawer = findDrawer();
   if (!info || !drawer) return;
+  const before = panes.markupElement.find();
+  if (before && isSameId(before.m_itemData.elId, info.elId)) {
+    // Each undo has it made anew: people go on with what they see.
+    const arrangement = before.GetArrangement();
+    const isSelected = drawer.IsDrawerItemSelected(before);
+    const pane = panes.markupElement.replace(() => new RedlineElementPropertiesContainer(info), {
+      isSelected,
+    });
+    pane?.Arrange(arrangement);
+    return;
+  }
   const favorite = panes.redlineFavorites.find()?.m_activeFavorite;
   const isLabelExpected = favorite?.labelExpected === true;
-  const before = panes.markupElement.find();
-  // Each undo has it made anew.
-  const arrangement = before && isSameId(before.m_itemData.elId, info.elId) ? before.GetArrangement() : null;
   const pane = panes.markupElement.replace(
     () => new RedlineElementPropertiesContainer(info, isLabelExpected),
   );
-  if (arrangement) pane?.Arrange(arrangement);
   drawer.ShowDrawer();
   if (!favorite || isLabelExpected) {
     drawer.Open();
