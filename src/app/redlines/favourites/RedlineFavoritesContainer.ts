@@ -47,6 +47,11 @@ const isCategory = (entry: Favorite | undefined) => entry?.type === "Category";
 const membersOf = (category: Favorite | undefined) =>
   Array.isArray(category?.members) ? (category.members as readonly (Favorite | null)[]) : [];
 
+function mark(view: MobileVylUiView, isActive: boolean): void {
+  const { DrawerRowPressed, DrawerBackground } = ColorScheme.current;
+  view.SetBackgroundColor(isActive ? DrawerRowPressed : DrawerBackground);
+}
+
 class FavoriteRow extends MobileVylUiContainerView {
   declare readonly iconHolder: MobileVylUiContainerView;
   declare readonly iconBackground: MobileVylUiContainerView;
@@ -98,9 +103,8 @@ class FavoriteRow extends MobileVylUiContainerView {
     return this.m_isActive;
   }
   SetActive(isActive: boolean): void {
-    const { DrawerRowPressed, DrawerBackground } = ColorScheme.current;
     this.m_isActive = isActive;
-    this.SetBackgroundColor(isActive ? DrawerRowPressed : DrawerBackground);
+    mark(this, isActive);
   }
 }
 
@@ -264,19 +268,16 @@ export class RedlineFavoritesContainer extends MobileVylUiContainerView {
     return frontstage?.GetControl<MarkupControl>("MarkupControl") ?? null;
   }
 
-  OnItemPress(view: FavoriteRow, favorite: Favorite, category?: Favorite): void {
+  /** The view may stand in another list than the pane's own. */
+  OnItemPress(view: MobileVylUiView, favorite: Favorite, category?: Favorite): void {
     const palette = this._FindPalette();
     if (!palette) return;
-    const hadActive = this.m_activeFavorite !== null;
     if (this._IsActive(favorite)) {
       palette.OnCancelFavorite(favorite);
       this.m_activeFavorite = null;
-      view.SetActive(false);
-      return;
-    }
-    this.m_activeFavorite = palette.OnFavorite(favorite, category) ? favorite : null;
-    if (hadActive) this.m_listView.Update();
-    else view.SetActive(this.m_activeFavorite !== null);
+    } else this.m_activeFavorite = palette.OnFavorite(favorite, category) ? favorite : null;
+    mark(view, this.m_activeFavorite !== null);
+    this.m_listView.Update();
   }
   DeactivateFavorite(): void {
     if (!this.m_activeFavorite) return;

@@ -295,7 +295,7 @@ export class MarkupControl extends ToolPalette {
     const position = this.m_allColors.findIndex(
       ({ r, g, b }) => r === color.r && g === color.g && b === color.b,
     );
-    if (position >= 0) this.OnColorSelected(position);
+    if (position >= 0) this.OnColorSelected(this.m_allColors[position], position);
   }
 
   /** People see the model, unless they have chosen to keep the drawer open. Then the palette shows what the favourite has set. */

@@ -11,7 +11,7 @@ import * as names from "../../../gen/messages.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import type { FamilyMessage } from "../tools.ts";
-import { type ElementType, GetLineStyleIndex, REDLINE_SIZE } from "../vocabulary.ts";
+import { type ElementType, GetLineStyleIndex, type MarkupColor, REDLINE_SIZE } from "../vocabulary.ts";
 import { PalettePane, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
 import type { ColorValue, PaletteOptions } from "./ToolSettings.ts";
 
@@ -89,7 +89,7 @@ export class ToolPalette extends PalettePane {
 
   constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options: PaletteOptions) {
     super(info, container, options);
-    this.m_colorPicker.OnColorSelected = (_color, position) => this.OnColorSelected(position);
+    this.m_colorPicker.OnColorSelected = (color, position) => this.OnColorSelected(color, position);
     this.m_symbolPicker.OnSymbolSelected = (name) => this.OnSymbolSelected(name);
     this.m_sizePicker.OnChoicePicked = (position) => this.OnSymbolSizeSelected(position);
     for (const family of familyMessages) {
@@ -195,7 +195,7 @@ export class ToolPalette extends PalettePane {
 
   // Choices. Each is saved before the host hears of it.
 
-  OnColorSelected(position: number): void {
+  OnColorSelected(_color: Omit<MarkupColor, "value">, position: number): void {
     const colorChanged = position !== this._ColorPositionOf(this.m_selectedTool);
     this._RememberColor(this.m_selectedTool, position);
     this.UpdateTool({ colorChanged });

@@ -5,6 +5,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { controls, drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import { panes } from "../../controls/panes.ts";
+import { ColorScheme } from "../../schemes.ts";
 import { appendFavoriteColors, type Favorite, type FavoriteData } from "../favourites/format.ts";
 import { RedlineFavoritesContainer } from "../favourites/RedlineFavoritesContainer.ts";
 import { listenForSymbols } from "../MarkupControlConfigs.ts";
@@ -252,7 +253,12 @@ function openFavorites() {
   const choose = (name: string) => {
     const favorite = entries.find((entry) => entry.name === name) as Favorite;
     const category = pane.m_favorites.find(({ members }) => members?.includes(favorite));
-    pane.OnItemPress(pane.CreateItemView(), favorite, category);
+    // Any view can stand for a favourite.
+    const view = new MobileVylUiContainerView();
+    pane.OnItemPress(view, favorite, category);
+    const { DrawerRowPressed, DrawerBackground } = ColorScheme.current;
+    const isActive = pane.m_activeFavorite !== null;
+    expect(view.m_backgroundColor).toBe(isActive ? DrawerRowPressed : DrawerBackground);
     return pane.m_activeFavorite?.name;
   };
   return { pane, entries, choose };
@@ -326,7 +332,7 @@ test("a favourite that can't be drawn is refused, and the palette goes on", asyn
     const { requests, saved } = take();
     expect([requests, saved]).toEqual([[], {}]);
   }
-  palette.m_colorPicker.OnColorSelected(REDLINE_COLOR[4], 4);
+  palette.OnColorSelected(REDLINE_COLOR[4], 4);
   expect(updates()).toHaveLength(1);
 });
 
