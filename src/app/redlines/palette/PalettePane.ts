@@ -12,7 +12,7 @@ import { VerticalLineView } from "../../../OstrelUi/text/LineView.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
-import { ColorScheme } from "../../schemes.ts";
+import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { AddLineStylePicker, type LineStyleOwner } from "../element/optionPickers.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
@@ -176,8 +176,24 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
     const top = isNarrow
       ? container.GetHeight() - this.m_pane.m_height
       : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
-    this.m_pane.SetWidth(isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth);
+    const width = isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth;
+    this._PlaceColor(width);
+    this.m_pane.SetWidth(width);
     this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
+  }
+  /** Beside the shapes' buttons, or in the line below where these take the whole width. */
+  private _PlaceColor(paneWidth: number): void {
+    const { DropDownSize, ParentSpace } = MarkupControlConfigs;
+    const swatch = this.m_colorPicker;
+    const lineStyles = this.m_lineStylePicker;
+    const lowerLine = ParentSpace + DropDownSize + LayoutScheme.current.SmallMargin;
+    const isBelow =
+      this.m_shapePicker.m_visible && paneWidth < this.m_shapePicker.m_width + DropDownSize + 2 * ParentSpace;
+    swatch
+      .LeftTopCorner()
+      .Align(this.m_pane.LeftTopCorner(), ParentSpace, false, isBelow ? lowerLine : ParentSpace);
+    lineStyles.AlignTopToTop(this.m_pane, lowerLine);
+    lineStyles.AlignLeftToLeft(this.m_pane, isBelow ? DropDownSize + 2 * ParentSpace : ParentSpace);
   }
   protected _ShowSnap(isShown: boolean): void {
     setShown(this.m_snapSwitch, isShown);

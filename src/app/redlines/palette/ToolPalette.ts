@@ -13,7 +13,7 @@ import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import type { FamilyMessage } from "../tools.ts";
 import { type ElementType, GetLineStyleIndex, type MarkupColor, REDLINE_SIZE } from "../vocabulary.ts";
 import { PalettePane, snapLineHeight, type ToolPickerName } from "./PalettePane.ts";
-import type { ColorValue, PaletteOptions } from "./ToolSettings.ts";
+import { type ColorValue, type PaletteOptions, symbolTool } from "./ToolSettings.ts";
 
 const cloudTool = "Ostrel.Tool.Cloud";
 
@@ -308,10 +308,11 @@ export class ToolPalette extends PalettePane {
   /** `extraInfo` says what people have changed. */
   UpdateTool(extraInfo?: Record<string, boolean>): void {
     if (this.m_skipUpdate) return;
-    if (!this.m_selectedTool || !this.m_selectedSymbol || this.m_selectedSize === null) return;
+    if (!this.m_selectedTool || this.m_selectedSize === null) return;
+    if (this.m_selectedTool === symbolTool && !this.m_selectedSymbol) return;
     const payload: ToolPayload = {
       tool: this.m_selectedTool,
-      symbol: this.m_selectedSymbol,
+      ...(this.m_selectedSymbol && { symbol: this.m_selectedSymbol }),
       sizeMultiplier: REDLINE_SIZE[this.m_selectedSize]?.multiplier,
       ...(this.m_ductWidth !== null && { ductWidth: this.m_ductWidth }),
       ...(extraInfo && { extraInfo }),

@@ -139,6 +139,8 @@ export abstract class ToolSettings extends ConfigurableUiControl {
     this._Save("selectedTool_symbol", name);
   }
   protected _RememberSize(position: number): void {
+    // The host may have none.
+    if (!this.m_selectedSymbol) return;
     this.m_symbolSizes[this.m_selectedSymbol] = position;
     this._Save(`symbolSize_${this.m_selectedSymbol}`, position);
   }

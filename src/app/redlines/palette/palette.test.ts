@@ -104,15 +104,21 @@ test("each button starts its own tool, wherever the layout file has it; what is 
 });
 
 test("narrow screens show the whole pane at their lower edge", async () => {
+  /** How wide the pane is, and how far it and the swatch in it are from the upper edge. */
   const place = (width: number, height: number) => {
     host.take();
     host.place(palette.m_container.GetId(), 0, 0, width, height);
-    return [palette.m_pane.m_width, host.take("View_LayoutSetTopInset").at(-1)?.[1]];
+    const tops = new Map(host.take("View_LayoutSetTopInset").map(([id, top]) => [id, top]));
+    return [
+      palette.m_pane.m_width,
+      ...[palette.m_pane, palette.m_colorPicker].map((view) => tops.get(view.GetId())),
+    ];
   };
   await press("Shape");
-  expect([place(360, 640), place(768, 1024)]).toEqual([
-    [360, 554],
-    [367, 0],
+  expect([place(320, 640), place(360, 640), place(768, 1024)]).toEqual([
+    [320, 554, 48],
+    [360, 554, 8],
+    [367, 0, 8],
   ]);
 });
 
@@ -177,6 +183,17 @@ test("a symbol that the host offers only later is the remembered one again; one 
   await tellSymbols();
   await press("Symbol");
   expect(updates()).toMatchObject([["UpdateTool", { symbol: "oxa_valve", sizeMultiplier: 4 }]]);
+});
+
+test("without any symbols people can draw all the rest", async () => {
+  await signal("Orvendel.Message.SymbolsLoaded", { symbols: { standard: [], custom: [] }, state: {} });
+  createPalette();
+  await press("Pencil");
+  const { requests, saved } = take();
+  expect(requests.find(([name]) => name === "UpdateTool")?.[1].tool).toBe("Ostrel.Tool.Pencil");
+  expect(saved).toEqual({ selectedTool_pen: 0 });
+  await press("Symbol");
+  expect(updates()).toEqual([]);
 });
 
 test("a custom line style waits for a file that has it", async () => {
