@@ -11,9 +11,11 @@ const permissions = "allow-scripts allow-forms allow-popups allow-popups-to-esca
 
 /**
  * Runs the scripts that the app sends. Only pages given as a text have it: others don't let anybody in. They come by a line of
- * the page's own, which ends with it: whatever the user goes on to hears none of them, not even while it loads.
+ * the page's own, which ends with it: whatever the user goes on to hears none of them, not even while it loads. A page that doesn't
+ * name its language is in the app's: browsers choose the shapes of letters by it.
  */
-const scriptRunner = `<script>{
+const scriptRunner = () => `<script>{
+  addEventListener('DOMContentLoaded', () => (document.documentElement.lang ||= '${document.documentElement.lang}'))
   const { port1, port2 } = new MessageChannel()
   port1.onmessage = ({ data }) => (0, eval)(data)
   parent.postMessage(null, '*', [port2])
@@ -39,7 +41,7 @@ export class WebView extends NativeView {
   }
 
   View_LoadHtmlString(html: string): void {
-    this.#load({ srcdoc: html.replace(documentType, (start) => start + scriptRunner) });
+    this.#load({ srcdoc: html.replace(documentType, (start) => start + scriptRunner()) });
     this.#takesScripts = true;
   }
 
