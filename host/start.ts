@@ -27,8 +27,9 @@ import { queue } from "./bridge/queue.ts";
 import { gpsStateKey } from "./bridge/stateKeys.ts";
 import { createStore } from "./bridge/store.ts";
 import { loadLanguage } from "./bridge/strings.ts";
+import { fetchRest } from "./fetchedLater.ts";
 import { drawing } from "./model/drawing.ts";
-import { addEnginePart, loadEngine } from "./model/engineParts.ts";
+import { addEnginePart } from "./model/engineParts.ts";
 import { setPosition } from "./model/position.ts";
 import { viewports } from "./model/viewports.ts";
 import { listenToCaptions } from "./native/controls/captions.ts";
@@ -108,11 +109,6 @@ const assets = import.meta.glob(["../assets/**/*.json", "!../assets/{UIConfig,te
   import: "default",
 });
 
-/** Who has begun with a network can open his models without one. What fails is fetched when a view opens. */
-function fetchEngine(): void {
-  requestIdleCallback(() => loadEngine().catch(() => {}));
-}
-
 async function speakTo(context: ServiceContext, wish?: string | null): Promise<void> {
   const code = chooseLanguage([wish, readSetting(context, "lang_preference")], navigator.languages);
   await loadLanguage(code, navigator.languages);
@@ -190,7 +186,9 @@ export function startHost(options: HostOptions): Host {
         (globalThis as unknown as LayerGlobals).OrvendelUi?.FillDrawer?.({
           projectInfoDir: "/device/projectInfo",
         });
-      loadServices().then(fetchEngine, () => {});
+      loadServices()
+        .catch(() => {})
+        .then(() => fetchRest(context));
     });
     queue.add("onDeviceReady", () => (globalThis as unknown as LayerGlobals).onDeviceReady());
   };

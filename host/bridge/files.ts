@@ -44,6 +44,13 @@ export function removeFile(path: string): void {
   folders.get(parts.join("/"))?.delete(name);
 }
 
+/** Fetches a file of the app, and gives the address of what is in memory now. */
+export async function keepFile(url: string): Promise<string> {
+  const answer = await fetch(url);
+  if (!answer.ok) throw new Error(`${answer.status}`);
+  return URL.createObjectURL(await answer.blob());
+}
+
 const plain = (path: string) => path.split("/").filter(Boolean).join("/");
 
 export const isFolder = (path: string): boolean => folders.has(plain(path));

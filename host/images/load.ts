@@ -3,7 +3,7 @@
  * fetched. There are no other files: nothing here reads the machine's own.
  */
 import { photographSize } from "../../assets/images/guide.ts";
-import { defineFile, removeFile } from "../bridge/files.ts";
+import { defineFile, keepFile, removeFile } from "../bridge/files.ts";
 import { findImage } from "./index.ts";
 
 export interface Picture {
@@ -26,7 +26,7 @@ const files = new Map<string, Picture>();
 
 /**
  * Of the app itself, for its guide: those take the place of drawings. Only their addresses are here; the browser fetches each
- * picture when it shows.
+ * picture when it shows, unless it is kept already.
  */
 const photographs: Record<string, string> = import.meta.glob("../../assets/images/guide/*.webp", {
   eager: true,
@@ -38,6 +38,11 @@ function findPhotograph(path: string): Picture | null {
   const name = /[^\\/]*$/.exec(path)?.[0].replace(/\.\w+$/, "");
   const url = photographs[`../../assets/images/guide/${name}.webp`];
   return url ? { url, ...photographSize } : null;
+}
+
+/** The guide can be read without a network. */
+export async function keepPhotographs(): Promise<void> {
+  for (const [name, url] of Object.entries(photographs)) photographs[name] = await keepFile(url);
 }
 
 /** Puts a picture file into the user's folder, in place of an older one. */

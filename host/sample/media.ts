@@ -1,4 +1,5 @@
 /** A short film and a sound that lie on the device. The film was drawn by a script, the sound is made here. */
+import { keepFile } from "../bridge/files.ts";
 import { storeMedia } from "../native/media/mediaFiles.ts";
 import film from "./pump.webm?url";
 
@@ -29,5 +30,11 @@ function createAlarm(): string {
   return URL.createObjectURL(new Blob([header, samples], { type: "audio/wav" }));
 }
 
-storeMedia("/device/Videos/pump.webm", film);
+const filmPath = "/device/Videos/pump.webm";
+storeMedia(filmPath, film);
 storeMedia("/device/Sounds/alarm.wav", createAlarm());
+
+/** From now on it plays without a network. */
+export async function keepFilm(): Promise<void> {
+  storeMedia(filmPath, await keepFile(film));
+}

@@ -4,6 +4,7 @@ import { logFailure } from "../../bridge/queue.ts";
 import type { Attachment, Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { session } from "../../model/session.ts";
+import { sampleRedlines } from "../../sample/markup/redlines.ts";
 import { modelFolder } from "../../sample/services/models.ts";
 
 /** With their places in the list, by which they are edited and deleted. */
@@ -53,7 +54,6 @@ export function tellRedlines(): void {
 /** Where the samples are. */
 const samplePath = `${modelFolder}/Pump House.vornix`;
 
-let wantedFile: string | null = null;
 let onLoaded = () => {};
 
 /** Settles when those of the open model are there. */
@@ -61,21 +61,20 @@ export let redlinesLoaded: Promise<void> = Promise.resolve();
 
 /** Brings what was drawn in that file of the open model. */
 export function loadRedlines(file: string): void {
+  // They are there, or on their way.
+  if (file === markup.file) return;
   redlinesLoaded = load(file).catch((error) => logFailure("Loading redlines", error));
 }
 
 async function load(file: string): Promise<void> {
-  wantedFile = file;
-  const { sampleRedlines } = await import("../../sample/markup/redlines.ts");
   const { model } = session;
-  if (file !== wantedFile || !model) return;
+  if (!model) return;
   await markup.load(file, () => (file === samplePath ? sampleRedlines(model.description) : []));
   if (markup.file === file) onLoaded();
 }
 
 function followModel(): void {
   const { model } = session;
-  wantedFile = null;
   // Who opens a file names it right after this. Views that are opened by their numbers belong to the model's own file.
   if (model) loadRedlines(`${modelFolder}/${model.description.name}.vornix`);
   else markup.unload();

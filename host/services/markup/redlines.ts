@@ -6,6 +6,7 @@ import type { Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { currentView, zoomToRedline } from "../../markup/showing.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
+import { favorites } from "../../sample/markup/favorites.ts";
 import { lineStyles } from "../../sample/markup/palette.ts";
 import { type Handler, type Service, ServiceError } from "../service.ts";
 import { editorOrigin } from "./markupControl.ts";
@@ -192,8 +193,7 @@ export const redlineService: Service = {
 
 export const redlineQueries: Record<string, Handler> = {
   /** Asked by each new list of redlines, which is told of them right after the answer. */
-  "Orvendel.Query.LoadRedlineFavorites": async (_, { delay }) => {
-    const { favorites } = await import("../../sample/markup/favorites.ts");
+  "Orvendel.Query.LoadRedlineFavorites": (_, { delay }) => {
     delay(0).then(tellRedlines);
     return { favoriteData: favorites };
   },

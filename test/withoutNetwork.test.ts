@@ -1,0 +1,61 @@
+import { readdirSync } from "node:fs";
+import { fileURLToPath } from "node:url";
+import { type Browser, chromium, type Page } from "playwright";
+import { type PreviewServer, preview } from "vite";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { findChromium } from "../scripts/chromium.js";
+
+const root = fileURLToPath(new URL("..", import.meta.url));
+let server: PreviewServer;
+let browser: Browser;
+beforeAll(async () => {
+  server = await preview({ root, logLevel: "error", preview: { port: 0 } });
+  browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ["--enable-unsafe-swiftshader"],
+  });
+});
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+});
+
+/** Other languages need a new start, and sample screens are for whoever writes the layer. */
+const needed = readdirSync(`${root}/dist/web/assets`).filter(
+  (name) => !/^(workbench|[a-z]{2}(-[a-z]{2})?)-/.test(name),
+);
+
+const missing = async (page: Page) => {
+  const fetched = new Set(
+    await page.evaluate(() => performance.getEntriesByType("resource").map(({ name }) => name)),
+  );
+  return needed.filter((name) => ![...fetched].some((url) => url.endsWith(`/assets/${name}`)));
+};
+
+test("who has begun with a network opens models, redlines and inspections without one", async () => {
+  const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
+  const page = await context.newPage();
+  await page.goto(`${server.resolvedUrls?.local[0]}?signedIn`);
+  await vi.waitFor(async () => expect(await missing(page)).toEqual([]), 60_000);
+  // The inspections come from their server, which takes its time.
+  await page.waitForTimeout(2000);
+  const asked: string[] = [];
+  page.on("request", (request) => {
+    if (request.url().startsWith("http")) asked.push(request.url());
+  });
+  await context.setOffline(true);
+
+  const tap = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
+  // As another app hands it over.
+  await page.evaluate(() => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File([], "Harbour Street.vornix"));
+    dispatchEvent(new DragEvent("drop", { dataTransfer, cancelable: true }));
+  });
+  await tap("Whole Street");
+  await tap("ZOV");
+  await tap("Inspection List");
+  await tap("CT240142");
+  await page.getByText("Private Comments:").waitFor();
+  expect(asked).toEqual([]);
+});
