@@ -108,7 +108,7 @@ test("narrow screens show the whole pane at their lower edge", async () => {
   const place = (width: number, height: number) => {
     host.take();
     host.place(palette.m_container.GetId(), 0, 0, width, height);
-    const tops = new Map(host.take("View_LayoutSetTopInset").map(([id, top]) => [id, top]));
+    const tops = new Map(host.takeByView("View_LayoutSetTopInset").map(([id, , top]) => [id, top]));
     return [
       palette.m_pane.m_width,
       ...[palette.m_pane, palette.m_colorPicker].map((view) => tops.get(view.GetId())),
