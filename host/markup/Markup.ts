@@ -28,6 +28,11 @@ export interface Look {
   isSnapping?: boolean;
 }
 
+interface RunningTool {
+  readonly id: string;
+  readonly look: () => Look;
+}
+
 /** A text that somebody types. What he has typed shows at once, and is kept when he accepts it. */
 export interface TextEntry {
   /** What it was before; empty for a new one. */
@@ -79,7 +84,8 @@ const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.s
 
 export class Markup {
   /** The running drawing tool. Its look is asked for when an element begins. */
-  tool: { readonly id: string; readonly look: () => Look } | null = null;
+  tool: RunningTool | null = null;
+  #toolToStart: RunningTool | null = null;
   /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
   draft: MarkupElement | null = null;
   /** Takes back the last point of what is being drawn. An undo begins there. */
@@ -255,12 +261,14 @@ export class Markup {
   edit(id: string): void {
     if (!this.#redlines.has(id) || id === this.#openId) return;
     const selected = this.#selectedId;
+    const tool = this.#toolToStart;
     this.close();
     this.#openId = id;
     this.#hidden.delete(id);
     if (selected !== null && this.#ownerOf(selected) !== id) this.select(null);
     this.#tell({ about: "open" });
     this.#tell({ about: "elements" });
+    if (tool) this.startTool(tool.id, tool.look);
   }
 
   /** Nothing is being edited any more. */
@@ -486,13 +494,20 @@ export class Markup {
     for (const listener of this.#draftListeners) listener();
   }
 
-  /** By the layer's id of the tool. What runs already goes on with the new look, from the next element on. */
+  /**
+   * By the layer's id of the tool. What runs already goes on with the new look, from the next element on. Before a redline is open
+   * the tool waits for it.
+   */
   startTool(id: string, look: () => Look): void {
-    if (!this.#openId) return;
+    if (!this.#openId) {
+      this.#toolToStart = { id, look };
+      return;
+    }
     this.tool = { id, look };
     this.#tell({ about: "tool" });
   }
   endTool(): void {
+    this.#toolToStart = null;
     if (!this.tool) return;
     this.tool = null;
     this.#tell({ about: "tool" });

@@ -154,6 +154,19 @@ test("the palette hears once of each tool's end, also of one that didn't run", a
   expect(await names()).toEqual(["CloseMarkupControl"]);
 });
 
+test("a tool that is chosen before its redline is open draws as soon as that is", async () => {
+  const [{ name: redlineModelName }] = markup.redlines;
+  markup.close();
+  startTool("Line");
+  ask("ExitTool");
+  await send("Orvendel.Message.EditMarkup", { redlineModelName });
+  expect(markup.tool).toBeNull();
+  markup.close();
+  startTool("Line");
+  await send("Orvendel.Message.EditMarkup", { redlineModelName });
+  expect(markup.tool?.id).toBe("Ostrel.Tool.Line");
+});
+
 test("an element looks as the settings say when it begins", async () => {
   const look = () => markup.tool?.look();
   startTool("Block", { favorite: { name: "No entry" }, favoriteCategoryName: "Safety" });

@@ -33,8 +33,9 @@ function tellExit(): void {
 }
 
 export function exitTool(): void {
-  if (isRunning) markup.endTool();
-  else tellExit();
+  const wasRunning = isRunning;
+  markup.endTool();
+  if (!wasRunning) tellExit();
 }
 
 function updateTool(request: ToolRequest, context: ServiceContext): void {

@@ -1,8 +1,10 @@
+import { inTime, patience } from "../../framework/bridge/inTime.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, Frontstage } from "../../framework/screens/index.ts";
 import { ORVENDEL_MESSAGE_EditMarkup } from "../../gen/messages.ts";
 import type { ErrorRecord } from "../../MobileUtils/records.ts";
+import { tellFailure } from "../../OstrelUi/dialogs/noAnswer.ts";
 import { IsRedlineViewerOpen } from "../screens.ts";
 import type { MarkupControl } from "./palette/MarkupControl.ts";
 
@@ -32,28 +34,30 @@ export function whenEditorIsOpen(act: () => void): void {
 
 /**
  * Opens the redline with that model name for editing. `fill` puts its panes into the editor's drawer, once the editor is there.
- * Nobody stays in an editor without markup: when the host refuses the redline, people are back where they were.
+ * Nobody stays in an editor without markup: when the host refuses the redline, or says nothing, people learn it where they were.
  */
-export function openRedlineEditor(
-  redlineModelName: unknown,
-  fill: () => void,
-  onRefused?: (error?: ErrorRecord | null) => void,
-): void {
+export function openRedlineEditor(redlineModelName: unknown, fill: () => void): void {
   const manager = ConfigurableUiManager.GetManager();
   const before = manager.Frontstage()?.GetFrontstageId();
   const origin = before && before !== "redlineViewer" ? before : "modelViewer";
   const leave = () => manager.Frontstage(origin).Open();
   let isRefused = false;
-  whenEditorIsOpen(() => (isRefused ? leave() : fill()));
+  let isFilled = false;
+  whenEditorIsOpen(() => {
+    if (isRefused) {
+      leave();
+      return;
+    }
+    isFilled = true;
+    fill();
+  });
   const opening = openings;
-  MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkup, { redlineModelName })).Then(
-    null,
-    (error?: ErrorRecord | null) => {
-      // Another one was opened meanwhile.
-      if (opening !== openings) return;
-      isRefused = true;
-      if (IsRedlineViewerOpen()) leave();
-      onRefused?.(error);
-    },
-  );
+  const answer = MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkup, { redlineModelName }));
+  inTime(answer, patience.answer).Then(null, (error?: ErrorRecord | null) => {
+    // Another one was opened meanwhile, or people have left by themselves.
+    if (opening !== openings || (isFilled && !IsRedlineViewerOpen())) return;
+    isRefused = true;
+    if (isFilled) leave();
+    tellFailure(error);
+  });
 }

@@ -28,7 +28,6 @@ import {
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
-import { tellFailure } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
@@ -357,7 +356,7 @@ export class RedlineContainer extends AutoUploadPane {
       findDrawer("redlineViewer")?.Open();
       startRedlineTool();
     };
-    openRedlineEditor(redline.name, fill, tellFailure);
+    openRedlineEditor(redline.name, fill);
   }
   OnAddButtonPressed(): void {
     Analytics.trackFeature(FTI_REDLINES_ADD_LAYER);
