@@ -1,6 +1,6 @@
 /** A keyboard on the screen takes its room from the app. Whoever has just touched a field still sees it. */
 import { queue } from "../../bridge/queue.ts";
-import { ScrollView } from "../views/ScrollView.ts";
+import { keepOffsetsAround } from "../views/ScrollView.ts";
 import { viewOf } from "./input.ts";
 
 /** To be called after the window has its own listeners: the layer hears of the new size first. */
@@ -12,7 +12,6 @@ function showField(): void {
   const field = document.activeElement;
   if (!field?.matches("input, textarea")) return;
   field.scrollIntoView({ block: "nearest" });
-  for (let view = viewOf(field) ?? null; view; view = view.parent) {
-    if (view instanceof ScrollView) view.keepOffset();
-  }
+  const view = viewOf(field);
+  if (view) keepOffsetsAround(view);
 }

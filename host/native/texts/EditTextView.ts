@@ -12,6 +12,7 @@ import { layoutPass } from "../layout/layoutPass.ts";
 import { fillAround } from "../views/farOff.ts";
 import type { Style, Styles } from "../views/LateView.ts";
 import type { Size, ViewElement } from "../views/PlacedView.ts";
+import { keepOffsetsAround } from "../views/ScrollView.ts";
 import { type CaseTransformation, StyledTextView } from "./StyledTextView.ts";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -91,6 +92,9 @@ export class EditTextView extends StyledTextView {
       case "focusout":
         this.#onFocus(event.type === "focusin");
         break;
+      case "keydown":
+        this.#onKey(event as KeyboardEvent);
+        break;
       case "beforeinput":
         this.#onReturnKey(event as InputEvent);
         break;
@@ -127,6 +131,13 @@ export class EditTextView extends StyledTextView {
     callObject(this.id, "_OnChange", "Boolean");
   }
 
+  /** Where nothing can be typed, the browser would scroll the page: but these keys open lists there. */
+  #onKey(event: KeyboardEvent): void {
+    const field = this.#field;
+    const hasMore = field.localName === "textarea" && field.scrollHeight > field.clientHeight;
+    if (field.readOnly && !hasMore && [" ", "ArrowUp", "ArrowDown"].includes(event.key))
+      event.preventDefault();
+  }
   #onReturnKey(event: InputEvent): void {
     if (!this.#isSingleLine || !["insertLineBreak", "insertParagraph"].includes(event.inputType)) return;
     event.preventDefault();
@@ -208,8 +219,7 @@ export class EditTextView extends StyledTextView {
   View_RequestKeyboardOpen(): void {
     this.#field.inputMode = this.#keyboard;
     layoutPass.attachNow();
-    fillAround(this);
-    this.#field.focus();
+    this.#takeFocus();
     // What has no parent yet will be on the page then.
     wanted = this.#isFocused ? null : this;
     if (wanted) layoutPass.afterNext(() => this.#focusIfWanted());
@@ -217,8 +227,12 @@ export class EditTextView extends StyledTextView {
   #focusIfWanted(): void {
     if (wanted !== this) return;
     wanted = null;
+    this.#takeFocus();
+  }
+  #takeFocus(): void {
     fillAround(this);
     this.#field.focus();
+    keepOffsetsAround(this);
   }
   View_RequestKeyboardClose(): void {
     if (wanted === this) wanted = null;
@@ -282,6 +296,7 @@ export class EditTextView extends StyledTextView {
 const heard = [
   "focusin",
   "focusout",
+  "keydown",
   "beforeinput",
   "input",
   "compositionstart",

@@ -212,3 +212,10 @@ export class ScrollView extends NativeView {
     else show();
   }
 }
+
+/** To be called when the page has scrolled by itself, as it does to show a field: whoever asks where something is now knows. */
+export function keepOffsetsAround(view: NativeView): void {
+  for (let outer = view.parent; outer; outer = outer.parent) {
+    if (outer instanceof ScrollView) outer.keepOffset();
+  }
+}

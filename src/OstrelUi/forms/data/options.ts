@@ -28,3 +28,22 @@ export function isOption(value: unknown, item: unknown): boolean {
   const own = memberOf(item, "Value");
   return value === item || (!isMissing(own) && (own === value || toFormText(own) === value));
 }
+
+// Several choices are one text, with commas between the values. A name may have a comma of its own.
+
+const toPart = ({ Value }: SelectOption): string => toFormText(Value).replaceAll(", ", ",");
+
+/** Places of the options that are in the text, in the order in which hosts know them: by their decimal texts, 10 before 2. */
+export function findPlaces(text: string, options: readonly SelectOption[]): number[] {
+  const isIn = (part: string) => part !== "" && `,${text},`.includes(`,${part},`);
+  return [...options.keys()].filter((place) => isIn(toPart(options[place]))).sort();
+}
+/** Adds the option at that place, or takes it away. What isn't on offer stays, behind the others. */
+export function toggle(text: string, place: number, options: readonly SelectOption[]): string {
+  const places = findPlaces(text, options);
+  const kept = places.filter((other) => other !== place);
+  const chosen = kept.length < places.length ? kept : [...places, place].sort();
+  const toParts = (some: number[]) => some.map((one) => toPart(options[one]));
+  const others = toParts(places).reduce((rest, part) => rest.replace(`,${part},`, ","), `,${text},`);
+  return [...toParts(chosen), ...others.split(",")].filter(Boolean).join(",");
+}

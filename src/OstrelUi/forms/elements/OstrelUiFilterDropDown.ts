@@ -219,19 +219,30 @@ export class OstrelUiFilterDropDown<Option extends FilterOption = FilterOption>
   /** Narrows the list. What was chosen before is no longer, unless it is named. */
   Filter(selectedIndex = -1): void {
     this.m_selectedOptionIndex = selectedIndex;
-    if (this.filterString === "") this.ResetFilter();
-    else this._ApplyFilter();
+    this._Narrow();
+    if (this.filterString !== "") this._ChooseTyped();
     if (this.m_selectedOptionIndex === -1) this.OnFilterOptionSelected(-1);
     this.Refresh();
   }
-  private _ApplyFilter(): void {
-    const filter = this.filterString;
-    this.filteredOptions = this.options.filter((option) => labelOf(option).toLowerCase().includes(filter));
-    const matches = this.filteredOptions.filter((option) => labelOf(option).toLowerCase() === filter);
-    this.singleIdenticalMatchFound = matches.length === 1 && this.filteredOptions.length === 1;
-    if (matches.length !== 1) return;
+  protected _Narrow(): void {
+    this.ResetFilter();
+    if (this.filterString === "") return;
+    this.filteredOptions = this.options.filter((option) =>
+      labelOf(option).toLowerCase().includes(this.filterString),
+    );
+  }
+  private _ChooseTyped(): void {
+    const typed = this._FindTyped();
+    this.singleIdenticalMatchFound = typed >= 0 && this.filteredOptions.length === 1;
+    if (typed < 0) return;
     this.selectedByTyping = true;
-    this.SelectOption(this.filteredOptions.indexOf(matches[0]));
+    this.SelectOption(typed);
+  }
+  /** The place of the option whose label was typed in full; -1 when there are several, too. */
+  protected _FindTyped(): number {
+    const labels = this.filteredOptions.map((option) => labelOf(option).toLowerCase());
+    const place = labels.indexOf(this.filterString);
+    return place === labels.lastIndexOf(this.filterString) ? place : -1;
   }
   ResetFilter(): void {
     this.filteredOptions = this.options;

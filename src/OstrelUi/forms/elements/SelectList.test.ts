@@ -116,6 +116,36 @@ test("several choices are reported together, 10 before 2, and the last one off l
   ]);
 });
 
+test("values that aren't on offer any more stay, behind the others, and names may have commas", async () => {
+  const { list } = await open(["Lund, Ada", "Bo", "Cem"], { P: "gone,Bo,old" }, { IsSingleSelect: false });
+  expect(list.m_textInput.GetText()).toBe("gone, Bo, old");
+  for (const position of [0, 1, 0]) list.SelectOption(position);
+  expect(changes()).toEqual([
+    ["P", "Lund,Ada,Bo,gone,old"],
+    ["P", "Lund,Ada,gone,old"],
+    ["P", "gone,old"],
+  ]);
+});
+
+test("a label typed in full is one of several choices when people say so, and isn't taken away", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Valve ${index + 1}`);
+  const { list } = await open(options.slice(0, 19), {}, { IsSingleSelect: false });
+  expect(list.m_textInput.m_isEditable).toBe(false);
+  list.SetListItems(options);
+  list._OnFocus();
+  for (const text of ["valve 2", "valve 20"]) {
+    typeText(list.m_textInput, text);
+    host.runDelayed();
+  }
+  expect([changes(), list.m_isOpen]).toEqual([[], true]);
+  list.m_textInput.OnReturnKeyPress();
+  expect([changes(), list.m_textInput.GetText()]).toEqual([[["P", "Valve 20"]], "Valve 20"]);
+  typeText(list.m_textInput, "valve 20");
+  list.m_textInput.OnReturnKeyPress();
+  list._OnBlur();
+  expect([changes(), list.m_textInput.GetText()]).toEqual([[], "Valve 20"]);
+});
+
 test("options that come late show the form's own value and none of another record's, and end the loading", async () => {
   const { element, builder } = await buildForm(formOf("S:Pump[Maker=Q]"));
   const list = element<SelectList>("list");
@@ -164,6 +194,49 @@ test("a list that gets no options says so, and a press asks again", async () => 
     ["PId", 12],
     ["P", "Ada"],
   ]);
+});
+
+test("options that come after the values set off the rules and send nothing, unless a rule has given another value", async () => {
+  const telling = [{ ScriptAction: { ActionType: "RunClientAction", Expression: "Changed" } }];
+  const ScriptEvents = [{ ScriptEvent: { Event: "Change", Scripts: [{ Script: { Actions: telling } }] } }];
+  const { element, builder } = await openForm(formOf("@userlist", { ScriptEvents }), { P: "Ada", PId: 7 });
+  const list = element<SelectList>("list");
+  takePosts();
+  const namesakes = [{ Value: "Ada", UserId: 7 }, { Value: "Ada", UserId: 12 }, "Bo"];
+  builder.ReturnSelectOptions({ ElementId: "list", ListItems: namesakes });
+  expect([list.m_textInput.GetText(), changes()]).toEqual(["Ada", []]);
+  expect(takePosts().map(([type]) => type)).toContain("Changed");
+  for (const value of ["gone", "Cem"]) list._ChangeValue(value);
+  expect([list.m_textInput.GetText(), changes()]).toEqual(["Ada", []]);
+  list.FreezeChanges();
+  list.SetListItems([...namesakes, { Value: "Cem", UserId: 3 }]);
+  expect(changes()).toEqual([]);
+  list.UnfreezeChanges();
+  expect([list.m_textInput.GetText(), changes()]).toEqual([
+    "Cem",
+    [
+      ["PId", 3],
+      ["P", "Cem"],
+    ],
+  ]);
+  list.SelectOption(-1);
+  expect(changes()).toEqual([
+    ["PId", null],
+    ["P", null],
+  ]);
+});
+
+test("options that come while people are looking for one leave the list open, and what was typed", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
+  const { list } = await open(options, { P: "Pump 7" });
+  list.OpenOptions();
+  list._OnFocus();
+  list.SetListItems([...options, "Valve"]);
+  expect([list.m_isOpen, list.m_textInput.GetText()]).toEqual([true, "Pump 7"]);
+  typeText(list.m_textInput, "v");
+  host.runDelayed();
+  list.SetListItems([...options, "Valve 1", "Valve 2"]);
+  expect([list.m_isOpen, list.m_textInput.GetText(), list.m_optionCount]).toEqual([true, "v", 2]);
 });
 
 test("a schema's values are asked for by class and property", async () => {

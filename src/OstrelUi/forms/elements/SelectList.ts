@@ -1,13 +1,14 @@
 /**
- * One value out of several, or some of them. The options come with the definition or, later, from the host: the list keeps the
- * value that it was given last, or that people chose, and shows it as soon as there is an option for it.
+ * One value out of several, or some of them. The list knows one thing, its choice, which is what the record has: the text and the
+ * marks follow from it. `_Show` takes it from the record, `_Choose` gives it to the record. Options may come later than the value, and
+ * change: then the choice only shows anew.
  */
 
 import { MobileVylUiContext, MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../device.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
-import { isOption, readOptions, type SelectOption } from "../data/options.ts";
+import { findPlaces, isOption, readOptions, type SelectOption, toggle } from "../data/options.ts";
 import { isMissing, isOn, toFormText } from "../data/values.ts";
 import { l10n } from "../texts.ts";
 import { formInput } from "./formElement.ts";
@@ -21,19 +22,17 @@ const optionGap = 10;
 /** Return, space and the arrow down. */
 const openingKeys = [13, 32, 40];
 const white = 0xffffffff | 0;
+const nothing: SelectOption = { Value: null, DisplayLabel: "" };
+const isEmpty = (value: unknown): boolean => isMissing(value) || value === "";
 
 export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") {
   /** None until there are options. It is the list of `options` itself. */
   declare ListItems: SelectOption[] | null;
   declare m_multiSelect: boolean;
-  /** Places in `ListItems`, in the order of their decimal texts: 10 before 2. */
-  declare m_selectedOptions: number[];
-  /** The list's value, whether or not there is an option for it. Undefined until there is one. */
+  /** What the record has. A value that isn't on offer has no label: nobody sees it. Several values are a choice of their own. */
+  declare m_choice: SelectOption;
+  /** What a rule or a screen has given before there was an option for it: the record gets it when there is. */
   declare m_tempSelection: unknown;
-  /** Whether the field shows an option that was chosen, so that typing takes a choice back. */
-  declare m_hasChoice: boolean;
-  /** What the field goes back to when typing has led to no choice. */
-  declare m_shownChoice: string;
   /** A query for options, which may be asked again. */
   declare listString: string;
   /** The options are the project's members. */
@@ -47,7 +46,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
 
   constructor(builder: FormBuilder) {
     super(builder);
-    this.SetMaxVisibleOptions(this._GetRowLimit());
+    this.SetMaxVisibleOptions(DeviceIsPhone() ? rowLimits.phone : rowLimits.others);
     this.m_textInput.SetEditable(false);
     // All of it is seen, so that its frame shows people where their keys go.
     this.m_textInput.AlignBottomToBottom(this, 3);
@@ -57,10 +56,8 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     super._SetDefaults();
     this.ListItems = null;
     this.m_multiSelect = false;
-    this.m_selectedOptions = [];
+    this.m_choice = nothing;
     this.m_tempSelection = undefined;
-    this.m_hasChoice = false;
-    this.m_shownChoice = "";
     this.listString = "";
     this.isUserList = false;
     this.m_retry = null;
@@ -68,9 +65,6 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.isReadOnly = false;
     this.m_following = null;
     this.m_stopHearingKeys = null;
-  }
-  private _GetRowLimit(): number {
-    return DeviceIsPhone() ? rowLimits.phone : rowLimits.others;
   }
   /** A form has its own looks, and its own mark for what the host refuses. */
   override CheckValidSelectedOption(): void {}
@@ -83,17 +77,6 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       if (pressed === this.m_modalBlocker.GetId()) this.CloseOptions();
       return false;
     };
-  }
-
-  override Clear(): void {
-    this.m_tempSelection = undefined;
-    this._ShowNoChoice();
-  }
-  private _ShowNoChoice(): void {
-    this.ClearCurrentOptionView();
-    this.m_hasChoice = false;
-    this.m_selectedOptions = [];
-    this.SetOptionText("");
   }
   override SetReadOnly(readOnly: unknown): void {
     this.isReadOnly = isOn(readOnly);
@@ -113,69 +96,177 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.m_textInput.SetEditable(!this.isReadOnly && (this.ListItems?.length ?? 0) >= manyOptions);
   }
 
-  // Options.
+  // The choice.
 
-  SetListItems(items: unknown): void {
-    const options = readOptions(items);
-    // Android's hosts cut the last row of a list that stays open.
-    if (this.m_multiSelect && this.IsAndroidPlatform()) options.push({ DisplayLabel: "" });
-    this.m_retry = null;
-    this.SetPlaceholderText(this.m_placeholderText);
-    this.ListItems = options;
-    this.options = options;
-    this.filterString = "";
-    this.ResetFilter();
-    this._ShowNoChoice();
-    this.SetOptionCount(options.length);
-    this._UpdateTyping();
-    if (!isMissing(this.m_tempSelection) && this.m_tempSelection !== "")
-      this.SetSelection(this.m_tempSelection);
+  private _Show(choice: SelectOption): void {
+    this.m_choice = choice;
+    this.m_selectedOptionIndex = this.filteredOptions.indexOf(choice);
+    if (this.m_isOpen) this.m_optionsListView.Update();
+    // What people are looking for stays, for the rest of the word.
+    const isSearching = this.m_isFocused && this.filterString !== "" && !this.selectedByTyping;
+    if (this.ListItems && !isSearching) this.SetOptionText(choice.DisplayLabel);
   }
-  /** Without that last one. */
-  override SetOptionCount(count: number): void {
-    const last = this.filteredOptions[count - 1] as SelectOption | undefined;
-    const isPadded = last !== undefined && last.Value === undefined;
-    super.SetOptionCount(isPadded ? count - 1 : count);
+  /** A member's id goes and comes with the name. */
+  private _Choose(choice: SelectOption): void {
+    this.m_tempSelection = undefined;
+    this._Show(choice);
+    const hasIds = this.ListItems?.some(({ UserId }) => UserId !== undefined);
+    if (hasIds && this.Binding) {
+      this.m_builder?.SendChangeRequest(`${this.Binding}Id`, choice.UserId ?? null, this.id);
+    }
+    this._Report(choice.Value);
+  }
+  /** Of equal options the last. */
+  private _Find(value: unknown): SelectOption {
+    if (this.m_multiSelect) {
+      const Value = toFormText(value);
+      return { Value, DisplayLabel: Value.replaceAll(",", ", ") };
+    }
+    const options = this.ListItems?.filter((option) => this.CheckValue(value, option));
+    return options?.at(-1) ?? { Value: value, DisplayLabel: "" };
   }
   CheckValue(value: unknown, item: unknown): boolean {
     return isOption(value, item);
   }
 
-  /** Shows the value, and reports it like a choice of the user's unless the list is frozen. Gives the option's place. */
-  SetSelection(value: unknown): number | undefined {
-    this.m_tempSelection = value;
-    if (!this.ListItems) return undefined;
-    if (this.m_multiSelect) {
-      if (isMissing(value) || value === "") return undefined;
-      const text = toFormText(value);
-      this.SelectOptions(text.split(","));
-      this.SetOptionText(text.replaceAll(",", ", "));
-      return undefined;
-    }
-    const index = this.ListItems.map((option) => this.CheckValue(value, option)).lastIndexOf(true);
-    if (index < 0) return undefined;
-    if (this.filterString !== "") this._ClearFilter();
-    this.SelectOption(index);
-    this.SetOptionText(this.ListItems[index].DisplayLabel);
-    return index;
+  /** A table's row may have shown another record. */
+  override _ShowValue(value: unknown): void {
+    this.m_tempSelection = undefined;
+    this._EndSearch();
+    this._Show(this._Find(value));
   }
-  SelectOptions(values: readonly unknown[]): void {
-    const texts = values.map(toFormText);
-    const places = (this.ListItems ?? []).keys();
-    this.m_selectedOptions = [...places]
-      .filter((place) => {
-        const value = this.ListItems?.[place].Value;
-        return !isMissing(value) && texts.includes(toFormText(value));
-      })
-      .sort();
+  override Clear(): void {
+    this._ShowValue(null);
   }
-  UpdateMultiSelectText(): string {
-    return this.m_selectedOptions.map((place) => toFormText(this.ListItems?.[place].Value)).join(", ");
+  override UnfreezeChanges(): void {
+    super.UnfreezeChanges();
+    this._ChooseWaiting();
+  }
+  private _ChooseWaiting(): boolean {
+    return this.m_tempSelection !== undefined && this.SetSelection(this.m_tempSelection) !== undefined;
   }
 
-  override SetOptionText(label: string): void {
-    this.m_shownChoice = label;
-    super.SetOptionText(label);
+  /** Chooses the value, or waits for an option that has it. Gives the option's place. Several values only show. */
+  SetSelection(value: unknown): number | undefined {
+    if (this.m_multiSelect) {
+      if (!isEmpty(value)) this._Show(this._Find(value));
+      return undefined;
+    }
+    const place = this.options.indexOf(this._Find(value));
+    this.m_tempSelection = place < 0 && !isEmpty(value) ? value : undefined;
+    if (place < 0) return undefined;
+    this.OnFilterOptionSelected(place);
+    return place;
+  }
+  /** A rule empties the list with an empty text. */
+  override _ChangeValue(value: unknown): void {
+    if (this.m_multiSelect) this._Choose(isEmpty(value) ? nothing : this._Find(value));
+    else if (this.SetSelection(value) === undefined && isEmpty(value)) this._Choose(nothing);
+  }
+
+  /** -1 takes the choice back. A list of several choices stays open for the next one. */
+  override SelectOption(position: number): void {
+    if (position === -1) {
+      this.SubmitChanges(-1);
+      this.CloseOptions();
+    } else if (this.m_multiSelect) this.OnOptionSelected(position);
+    else super.SelectOption(position);
+  }
+  override OnFilterOptionSelected(position: number): void {
+    const option = this.ListItems?.[position];
+    if (!option) {
+      if (this.options.includes(this.m_choice)) this._Choose(nothing);
+      return;
+    }
+    if (!this.selectedByTyping) this._EndSearch();
+    if (!this.m_multiSelect) this._Show(option);
+    this.OnChange(position);
+    if (this.m_multiSelect) this._SelectText();
+  }
+  /** Owners replace it. */
+  OnChange(position: number): void {
+    if (this.m_changesFrozen) return;
+    this.SubmitChanges(position);
+    this._RunScripts(this.ChangeEvents);
+  }
+  /** Reports the option at that place; -1 is none, unless there are several choices. */
+  override SubmitChanges(position?: unknown): void {
+    if (position === -1 && (!this.m_multiSelect || !this.m_choice.DisplayLabel)) this._Choose(nothing);
+    const option = this.ListItems?.[position as number];
+    if (!option) return;
+    // Whoever has typed a short label may be on the way to a longer one.
+    if (!this.selectedByTyping) this.m_textInput.RequestKeyboardClose();
+    this._Choose(this.m_multiSelect ? this._Toggle(position as number) : option);
+  }
+
+  // Several choices.
+
+  private _Toggle(place: number): SelectOption {
+    const choice = this._Find(toggle(toFormText(this.m_choice.Value), place, this.options as SelectOption[]));
+    const isTaken = this.m_selectedOptions.includes(place);
+    return isTaken ? choice : { ...choice, UserId: this.ListItems?.[place].UserId };
+  }
+  /** Places in `ListItems`. */
+  get m_selectedOptions(): number[] {
+    return findPlaces(toFormText(this.m_choice.Value), this.options as SelectOption[]);
+  }
+  SelectOptions(values: readonly unknown[]): void {
+    this._Show(this._Find(values.map(toFormText).join(",")));
+  }
+  UpdateMultiSelectText(): string {
+    return this.m_choice.DisplayLabel;
+  }
+
+  // Options.
+
+  SetListItems(items: unknown): void {
+    this.ListItems = readOptions(items);
+    this.options = this.ListItems;
+    this.m_retry = null;
+    this.SetPlaceholderText(this.m_placeholderText);
+    this._UpdateTyping();
+    if (!this.m_isFocused) this.filterString = "";
+    this._Narrow();
+    this._Show(this._Find(this.m_choice.Value));
+    if (this.m_isOpen) this.Refresh();
+    else this.SetOptionCount(this.filteredOptions.length);
+    if (this.m_changesFrozen || this._ChooseWaiting()) return;
+    // Rules may wait for what the record has.
+    if (this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
+  }
+  override OnDependentDataChange(): void {
+    this.m_builder?.RequestDynamicListQuery(this.id, this.listString);
+  }
+  /** Without its options the list says so, and the next press asks for them. */
+  _OfferRetry(retry: () => void): void {
+    this.m_retry = retry;
+    if (!this.ListItems) this.m_textInput.SetPlaceholderText(l10n.BUTTON_Retry);
+  }
+
+  // Typing.
+
+  /** The whole list again. What is chosen may not have been in the narrowed one. */
+  protected override _ClearFilter(): void {
+    this.filterString = "";
+    this.Filter(this.options.indexOf(this.m_choice));
+  }
+  private _EndSearch(): void {
+    if (this.filterString !== "") this._ClearFilter();
+  }
+  override OnSearchValueChange(text: string, wasCleared?: boolean, wasEnter?: boolean): void {
+    // Nobody has typed that.
+    if (text !== "" && text === this.m_choice.DisplayLabel) {
+      this._EndSearch();
+      return;
+    }
+    super.OnSearchValueChange(text, wasCleared, wasEnter);
+    if (!wasEnter || !this.m_multiSelect) return;
+    const typed = this.options.indexOf(this.filteredOptions[super._FindTyped()]);
+    if (typed >= 0 && !this.m_selectedOptions.includes(typed)) this.OnFilterOptionSelected(typed);
+  }
+  /** Of several choices none is made or taken back before people say so: "Valve 2" may be on the way to "Valve 20". */
+  protected override _FindTyped(): number {
+    return this.m_multiSelect ? -1 : super._FindTyped();
   }
   /** Hosts don't tell of keys in a text that can't be typed. */
   override _OnFocus(): void {
@@ -193,97 +284,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     this.m_stopHearingKeys?.();
     this.m_stopHearingKeys = null;
     this._CancelDelayedSearch();
-    if (this.m_textInput.GetText() !== this.m_shownChoice) this.SetOptionText(this.m_shownChoice);
-  }
-
-  // Choosing.
-
-  /** -1 takes the choice back. */
-  override SelectOption(position: number): void {
-    if (position === -1) {
-      this.m_selectedOptionIndex = -1;
-      this.m_hasChoice = false;
-      if (!this.m_multiSelect) this.SetOptionText("");
-      this.SubmitChanges(-1);
-      this.CloseOptions();
-    } else if (this.m_multiSelect) {
-      if ((this.filteredOptions[position] as SelectOption | undefined)?.Value === undefined) return;
-      this.OnOptionSelected(position);
-      this.m_optionsListView.Update();
-    } else super.SelectOption(position);
-  }
-  override OnFilterOptionSelected(position: number): void {
-    const hadChoice = this.m_hasChoice;
-    this.m_hasChoice = position >= 0 && !this.m_multiSelect;
-    if (position >= 0) this.OnChange(position);
-    else if (hadChoice) {
-      // The typed text stays, for the rest of the word.
-      this.m_shownChoice = "";
-      this.SubmitChanges(-1);
-    }
-  }
-  /** Owners replace it. */
-  OnChange(position: number): void {
-    if (this.m_changesFrozen) return;
-    this.SubmitChanges(position);
-    this._RunScripts(this.ChangeEvents);
-  }
-  /** Reports the option at that place; -1 is none. */
-  override SubmitChanges(position?: unknown): void {
-    if (position === -1) {
-      if (this.m_selectedOptions.length > 0) return;
-      this.m_tempSelection = undefined;
-      this._Report(null);
-      return;
-    }
-    const option = this.ListItems?.[position as number];
-    if (option?.Value === undefined) return;
-    if (this.m_multiSelect) this._Toggle(position as number);
-    else {
-      this.m_tempSelection = option.Value;
-      this.SetOptionText(option.DisplayLabel);
-    }
-    // Whoever has typed a short label may be on the way to a longer one.
-    if (!this.selectedByTyping) this.m_textInput.RequestKeyboardClose();
-    if (option.UserId !== undefined && this.Binding) {
-      this.m_builder?.SendChangeRequest(`${this.Binding}Id`, option.UserId, this.id);
-    }
-    this._Report(this.m_tempSelection);
-  }
-  private _Toggle(position: number): void {
-    const isSelected = this.m_selectedOptions.includes(position);
-    const others = this.m_selectedOptions.filter((place) => place !== position);
-    this.m_selectedOptions = isSelected ? others : [...others, position].sort();
-    const text = this.UpdateMultiSelectText();
-    this.SetOptionText(text);
-    this.m_tempSelection = text.replaceAll(", ", ",");
-  }
-
-  /** In a table's row, the former record's choice goes. */
-  override _ShowValue(value: unknown): void {
-    const hasOption = this.SetSelection(value) !== undefined;
-    const hasOptions = this.m_multiSelect && value !== "";
-    if (!this.ListItems || hasOption || hasOptions) return;
-    this._ShowNoChoice();
-  }
-  /** A rule empties the list with an empty text. A value without an option waits for one. */
-  override _ChangeValue(value: unknown): void {
-    const isEmpty = isMissing(value) || value === "";
-    if (this.SetSelection(value) !== undefined) return;
-    if (isEmpty) {
-      this.m_selectedOptions = [];
-      this.SetOptionText("");
-      this.SelectOption(-1);
-    } else if (this.m_multiSelect) this._Report(this.m_tempSelection);
-  }
-  override OnDependentDataChange(): void {
-    this.m_builder?.RequestDynamicListQuery(this.id, this.listString);
-  }
-
-  /** Without its options the list says so, and the next press asks for them. */
-  _OfferRetry(retry: () => void): void {
-    this.m_retry = retry;
-    if (!this.ListItems) this.m_textInput.SetPlaceholderText(l10n.BUTTON_Retry);
+    if (this.m_textInput.m_isEditable) this._Show(this.m_choice);
   }
 
   // Opening.
@@ -304,9 +305,10 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     // Who has touched the text itself means to type.
     if (!this.m_isFocused || !this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
     this._CallLater(() => {
-      this._ChooseSide();
       // No keyboard opens where nothing can be typed.
       if (!isPressed || !this.m_textInput.m_isEditable) this.m_textInput.SetFocus();
+      // The host may have scrolled to it.
+      this._ChooseSide();
       this._CallLater(() => {
         this.OpenOptions();
         this._SelectText();
@@ -319,7 +321,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     if (this.m_isFocused && input.m_isEditable) input.SetTextSelectionIndices(0, input.GetText().length);
   }
   private _ChooseSide(): void {
-    const rows = Math.min(this._GetRowLimit(), this.ListItems?.length ?? 0);
+    const rows = Math.min(this.m_maxVisibleOptions, this.ListItems?.length ?? 0);
     const bottom =
       this.GetTopPositionRelativeToScreen() + this.GetHeight() + (this.optionHeight + optionGap) * rows;
     this.SetOpenUpwards(MobileVylUiContext.GetContext().GetDeviceScreenHeight() < bottom);
@@ -336,10 +338,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   override OnConfigureOptionView(view: MobileVylUiView, position: number): void {
     super.OnConfigureOptionView(view, position);
     if (!this.m_multiSelect) return;
-    const option = this.filteredOptions[position] as SelectOption;
-    const isSelected = this.m_selectedOptions.includes(this.options.indexOf(option));
-    view.SetBackgroundColor(isSelected ? ColorScheme.current.BasicTextButtonBackground : white);
-    if (option.Value === undefined) view.Hide();
-    else view.Show();
+    const isChosen = this.m_selectedOptions.includes(this.options.indexOf(this.filteredOptions[position]));
+    view.SetBackgroundColor(isChosen ? ColorScheme.current.BasicTextButtonBackground : white);
   }
 }

@@ -80,6 +80,29 @@ test("the return key leads into a list, and keys choose and go on from there", a
   expect(one.m_isOpen).toBe(true);
 });
 
+test("options open at their list when the return key leads far down to it, and when it is opened by other keys", async () => {
+  const rest = { TextBox: place("rest", 2500) };
+  const far = { SelectList: place("far", 1500, { ListItems: '["Good","Worn"]' }) };
+  builder.ReturnFormDef({
+    Form: { Controls: [{ Panel: { Children: [{ TextBox: place("first", 10) }, far, rest] } }] },
+  });
+  const list = builder.m_elementDic.far as SelectList;
+  list.SetPlatformTargetId("far");
+  list.GetOptionsContainer().SetPlatformTargetId("options");
+  await app.settle();
+  (document.querySelector("input") as HTMLInputElement).focus();
+  for (const key of ["{Enter}", " ", "{ArrowDown}"]) {
+    await app.type(key);
+    await expect.poll(() => list.m_isOpen).toBe(true);
+    await pause();
+    const [field, options] = [app.frame("far"), app.frame("options")];
+    expect(field.top).toBeGreaterThan(0);
+    expect([field.top + field.height - 2, field.top - options.height + 1]).toContain(options.top);
+    list.CloseOptions();
+    await app.settle();
+  }
+});
+
 test("a list of several choices stays open while fingers make them", async () => {
   const some = builder.m_elementDic.some as SelectList;
   some.SetPlatformTargetId("some");

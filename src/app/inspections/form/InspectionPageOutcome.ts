@@ -40,6 +40,8 @@ export abstract class InspectionPageOutcome extends InspectionPageAttachments {
       const allowed: readonly unknown[] = GetOutcomeTypes(type, category);
       outcome.OnChange = (position) => this._OnOutcomeChosen(outcome, position);
       this.ReplaceListItems(outcome, outcome.ListItems?.filter(({ Value }) => allowed.includes(Value)) ?? []);
+      // Other fields depend on it.
+      outcome._RunScripts(outcome.ChangeEvents);
     }
   }
 
@@ -47,12 +49,8 @@ export abstract class InspectionPageOutcome extends InspectionPageAttachments {
     const record = this._Record;
     const outcome = list.ListItems?.[position]?.Value;
     if (!record || outcome === undefined) return;
-    if (outcome === record.INSP_OUTCOME_TYPE) {
-      // Nothing was chosen, so what is planned stays. Other fields depend on the outcome.
-      list._RunScripts(list.ChangeEvents);
-      return;
-    }
-    if (list.m_changesFrozen) return;
+    // Whoever chooses the same again leaves what is planned.
+    if (outcome === record.INSP_OUTCOME_TYPE || list.m_changesFrozen) return;
     SelectList.prototype.OnChange.call(list, position);
     const next = this._FindFilledList("NextInspection");
     if (!next) return;

@@ -126,9 +126,9 @@ export abstract class InspectionPageSites extends InspectionPageData {
   }
 
   protected _SetAllStatuses(): void {
-    const status = this._FindFilledList("DefectItemStatus")?.m_tempSelection;
+    const status = this._FindFilledList("DefectItemStatus")?.m_choice.Value;
     for (const item of recordsOf(this._Record?.InspectionSiteInspections?.InspectionSiteItems_Item)) {
-      if (status !== undefined) item.INSP_ITEM_STATUS = status;
+      if (status != null) item.INSP_ITEM_STATUS = status;
     }
     this.ReloadForm();
   }
