@@ -1,11 +1,13 @@
 /** Inspections, works and streets on the map: what a tap on them tells the layer, and what the layer asks of the picture. */
 import { sendSignal } from "../../bridge/layer.ts";
+import type { Place } from "../../inspections/description.ts";
 import type { MapSymbol } from "../../inspections/InspectionMap.ts";
 import { inspectionMap, inspections } from "../../inspections/index.ts";
-import { describeSite } from "../../inspections/info.ts";
+import { describeSite, placeOfWorks } from "../../inspections/info.ts";
 import { session } from "../../model/session.ts";
 import { viewports } from "../../model/viewports.ts";
 import { layerService } from "../model/layers.ts";
+import { viewportService } from "../model/viewport.ts";
 import type { Handler, Service, ServiceContext } from "../service.ts";
 import { inspectorOf, reference, withInspections } from "./inspectionAccess.ts";
 
@@ -33,6 +35,13 @@ function selectSymbol(symbol: MapSymbol | null): void {
   session.select(null);
   if (!hadElement) sendSignal("MVC.Command.HidePropertiesDialog");
   if (symbol) sendSignal("MVC.Command.ZOV.ShowInfoPane", describe(symbol));
+}
+
+/** Only its place is shown: whoever wants to know more taps it. */
+function markSymbol(symbol: MapSymbol | undefined): void {
+  if (!symbol || symbol === inspectionMap.selected) return;
+  selectSymbol(null);
+  inspectionMap.select(symbol);
 }
 
 export function startInspectionMap(): void {
@@ -74,8 +83,14 @@ export const inspectionMapMessages: Service = {
   },
   "ZOV.Message.SelectSiteIcon": ({ site, handleTouch }) => {
     const symbol = inspectionMap.findSite(site?.$JxInstanceId);
-    if (!symbol) return;
-    if (handleTouch) selectSymbol(symbol);
-    else inspectionMap.select(symbol);
+    if (symbol && handleTouch) selectSymbol(symbol);
+    else markSymbol(symbol);
+  },
+  /** Among many symbols people see which works they have chosen in a list. Where a place is to be picked, nothing is chosen. */
+  "MVC.Request.ZoomTo": (place, context) => {
+    const isThere = (other?: Place | null) => other?.x === place.x && other?.y === place.y;
+    if (!place.checkBounds && !isThere(inspectionMap.selected?.place))
+      markSymbol(inspectionMap.shown.find(({ works }) => works && isThere(placeOfWorks(works))));
+    return viewportService["MVC.Request.ZoomTo"](place, context);
   },
 };

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { records } from "../../bridge/records.ts";
 import { forms } from "../../forms/index.ts";
+import { inspectionMap } from "../../inspections/index.ts";
 import { samplePassword } from "../../sample/services/account.ts";
 import { answer, loadServices } from "../index.ts";
 import type { ServiceContext } from "../service.ts";
@@ -9,6 +10,10 @@ vi.mock("../../bridge/records.ts", async () => {
   const { memoryRecords } = await import("../../../test/support/memoryRecords.ts");
   return { records: memoryRecords() };
 });
+
+/** Signals that the host sends by itself. */
+const told: string[] = [];
+vi.stubGlobal("__onMobileVylMessageReceived", (type: string) => told.push(type));
 
 const values = new Map<string, unknown>();
 const store = {
@@ -99,6 +104,20 @@ test("streets of the same name have works of their own", async () => {
   expect(ids[0]).not.toEqual(ids[1]);
   const { works, distances } = await ask("GetWorksInStreet", { street: twins });
   expect([works.length, distances.length]).toEqual([ids.flat().length, ids.flat().length]);
+});
+
+test("works and inspections that are looked for on the map are marked there, and only a tap tells of them", async () => {
+  await ask("ResetGraphics");
+  const [works] = (await ask("GetWorksInStreet", { street: { STR_USRN: "30100101" } })).works;
+  answer("MVC.Request.ZoomTo", { x: works.SITE_X_COORD, y: works.SITE_Y_COORD }, context);
+  expect(inspectionMap.selected?.works?.WORKS_ID).toBe(works.WORKS_ID);
+  const site = inspectionMap.symbols.find((symbol) => symbol.site)?.site;
+  answer("ZOV.Message.SelectSiteIcon", { site }, context);
+  expect(inspectionMap.selected?.site).toBe(site);
+  answer("ZOV.Message.SelectSiteIcon", { site, handleTouch: true }, context);
+  const toldOf = () => told.filter((type) => type === "MVC.Command.ZOV.ShowInfoPane").length;
+  await vi.waitFor(() => expect(toldOf()).toBeGreaterThan(0));
+  expect(toldOf()).toBe(1);
 });
 
 test("only what people have entered in an open form is kept for after a reload", async () => {

@@ -11,7 +11,9 @@ test("the last place that was tapped is handed over, once", async () => {
   const tool = new ZOVSelectCoordsTool(info, new MobileVylUiContainerView());
   const onSelected = vi.fn();
   tool.SetCoordsSelectedCallback(onSelected);
+  expect(tool.m_hint.m_visible).toBe(true);
   for (const point of [{ x: 1, y: 2 }, { x: 3, y: 0 }, { x: 5 }, null]) await tap(point);
+  expect(tool.m_hint.m_visible).toBe(false);
   for (let press = 0; press < 2; press++) tool.Dismiss(tool.m_point);
   expect(onSelected.mock.calls).toEqual([[3, 0]]);
 });

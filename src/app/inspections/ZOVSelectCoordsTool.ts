@@ -2,6 +2,7 @@
  * Picks a place on the map: a bar over the picture, in which the host's tool runs meanwhile. Each tap moves the place, and "Done" hands
  * the last one over.
  */
+import { HorizontalAlignment, VerticalAlignment } from "../../framework/bridge/enums.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import {
@@ -9,7 +10,7 @@ import {
   ConfigurableUiManager,
   type IConfigurableCreateInfo,
 } from "../../framework/screens/index.ts";
-import type { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { type MobileVylUiContainerView, MobileVylUiTextView } from "../../framework/ui.ts";
 import { joinOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { TorviskTextToolButton } from "../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { TorviskToolbar } from "../../OstrelUi/torvisk/TorviskToolbar.ts";
@@ -31,6 +32,9 @@ export interface PlacedRecord {
 }
 
 const frontstageId = "zov_select_coords";
+const hintHeight = 32;
+const hintColor = 0x000000a0;
+const white = 0xffffffff;
 
 /** Opens the tool's screen over the one that is there. `setUp` gets the tool, and starts it. */
 export function openCoordsTool(setUp: (tool: ZOVSelectCoordsTool) => unknown): void {
@@ -44,6 +48,7 @@ export function openCoordsTool(setUp: (tool: ZOVSelectCoordsTool) => unknown): v
 
 export class ZOVSelectCoordsTool extends ConfigurableUiControl {
   declare m_toolbar: TorviskToolbar;
+  declare m_hint: MobileVylUiTextView;
   declare m_point: Point | null;
   declare m_callback: OnSelected | null;
   declare m_isDismissed: boolean;
@@ -55,6 +60,7 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
     this.m_toolbar = new TorviskToolbar("Select Site Location", [cancel], [done], true);
     fitTitle(this.m_toolbar);
     this.m_toolbar.Attach(container);
+    this._AddHint(container);
     this._ListenToMessages("ZOV.Message.Signal.CoordinatesChanged", (message) => this._OnPoint(message));
     this._UntilEnd(joinOverlays({ views: [this.m_toolbar], onBack: () => this.Dismiss() }));
   }
@@ -66,9 +72,33 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
     this.m_isDismissed = false;
   }
 
+  /** Until the first place is picked. */
+  private _AddHint(container: MobileVylUiContainerView): void {
+    const hint = new MobileVylUiTextView();
+    hint.Configure({
+      height: hintHeight,
+      background: hintColor,
+      text: {
+        text: "Tap the place on the map, then Done.",
+        size: 14,
+        color: white,
+        alignment: HorizontalAlignment.Center,
+        verticalAlignment: VerticalAlignment.Middle,
+      },
+    });
+    hint.SetDisablePointerEvents();
+    hint.AlignTopToBottom(this.m_toolbar);
+    hint.AlignLeftToLeft(container);
+    hint.AlignRightToRight(container);
+    container.AddView(hint);
+    this.m_hint = hint;
+  }
+
   private _OnPoint(message: Message): void {
     const { x, y }: Partial<Point> = message.GetData() ?? {};
-    if (!this.m_isDismissed && Number.isFinite(x) && Number.isFinite(y)) this.m_point = { x, y } as Point;
+    if (this.m_isDismissed || !Number.isFinite(x) || !Number.isFinite(y)) return;
+    this.m_point = { x, y } as Point;
+    this.m_hint.Hide();
   }
 
   SetTitle(title: string): void {

@@ -240,8 +240,13 @@ export abstract class TablePageViewGroup<Row extends ListRow> extends MobileVylU
   OnShowOnMapSelected(row: Row): void {
     this.Unload();
     // Desktops don't zoom while the page is still there.
-    MobileVylUiContext.GetContext().RequestDelayedCallback(() => zoomTo(row._X, row._Y), 0);
+    MobileVylUiContext.GetContext().RequestDelayedCallback(() => {
+      zoomTo(row._X, row._Y);
+      this._MarkOnMap(row);
+    }, 0);
   }
+  /** Hook: the map may have many symbols there. */
+  protected _MarkOnMap(_row: Row): void {}
 
   // Pickers above the table.
 

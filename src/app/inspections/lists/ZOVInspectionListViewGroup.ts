@@ -4,6 +4,7 @@ import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { readDate } from "../../../OstrelUi/text/dates.ts";
 import { textOf } from "../../../OstrelUi/widgets/table/tableCells.ts";
 import { recordsOf } from "../../recordsOf.ts";
+import { tell } from "../requests.ts";
 import {
   dateColumn,
   formatDistance,
@@ -37,6 +38,7 @@ interface InspectionRow extends ListRow {
   ValidationState: unknown;
   InspectorId?: unknown;
   _Inspection?: Data | null;
+  _Site?: Data | null;
 }
 
 const everybody: Inspector = { INSPECTOR_NAME: "All", USER_ID: -1 };
@@ -186,6 +188,9 @@ export class ZOVInspectionListViewGroup extends TablePageViewGroup<InspectionRow
   OnInspectionFormSelected({ _Inspection }: InspectionRow): void {
     this._PresentForm("ZOVInspectionForm", { inspection: _Inspection });
   }
+  protected override _MarkOnMap({ _Site }: InspectionRow): void {
+    if (_Site?.$JxInstanceId) tell("SelectSiteIcon", { site: _Site });
+  }
 }
 
 interface InspectionAnswer {
@@ -222,6 +227,7 @@ function toRow(info: InspectionInfo, distance: unknown): InspectionRow & Data {
     NumericSortValues: { Distance: distance ?? null },
     ValidationState: info.ValidationReport?.STATE,
     _Inspection: info.Inspection,
+    _Site: info.InspectionSite,
     ...placeOf([works.X_COORD, works.Y_COORD], [site.X_COORD, site.Y_COORD]),
   };
 }
