@@ -155,6 +155,29 @@ test("over a view that has nothing to scroll, a finger scrolls the one around it
   await expect.poll(() => page.GetScrollOffset()).toBeGreaterThan(50);
 });
 
+test("in a table that is wider than the page, a finger scrolls the page up and the table aside", async () => {
+  const page = new app.ui.MobileVylUiVerticalScrollView();
+  app.root.AddView(page);
+  const table = new app.ui.MobileVylUiHorizontalScrollView();
+  page.AddView(table);
+  table.SetHeight(500);
+  const rows = new app.ui.MobileVylUiVerticalScrollView();
+  table.AddView(rows);
+  rows.SetDimensions(3000, 500);
+  addBox("item", 300, 300, rows);
+  addBox("far", 0, 3000, page);
+  await app.settle();
+  const finger = app.finger();
+  await finger.down("item");
+  for (let y = 340; y > 200; y -= 20) await finger.move(350, y);
+  await finger.up();
+  await expect.poll(() => page.GetScrollOffset()).toBeGreaterThan(50);
+  await finger.down({ x: 350, y: 150 });
+  for (let x = 340; x > 100; x -= 20) await finger.move(x, 150);
+  await finger.up();
+  await expect.poll(() => table.GetScrollOffset()).toBeGreaterThan(50);
+});
+
 test("scrolling takes a press over: one cancel, then silence", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   app.root.AddView(page);
