@@ -83,8 +83,22 @@ function name(view: NativeView, find: Find, known: Texts): void {
   const { element } = view;
   const control = element.querySelector<HTMLInputElement>(":scope > :is(input, textarea)") ?? element;
   // That is a name, too.
-  const caption = "placeholder" in control && control.placeholder ? undefined : findAround(view, find, known);
+  const isNamed = "placeholder" in control && control.placeholder !== "";
+  const caption = isNamed ? undefined : (findAround(view, find, known) ?? findColumn(view, known));
   control.ariaLabelledByElements = caption ? [caption.element] : null;
+}
+
+/** In a table, what stands over the control's column. A single text there is about the whole list. */
+function findColumn(view: NativeView, known: Texts): Text | undefined {
+  const list = (view.element.parentElement?.closest(".list") as ViewElement | null)?.nativeView;
+  if (!list) return undefined;
+  const { x, width } = frameOf(view);
+  const isOver = (text: Text) => text.x <= x + width / 2 && x + width / 2 < text.x + text.width;
+  const find: Find = (frame, texts) => {
+    const captions = findAbove(frame, texts);
+    return captions.length > 1 ? captions.find(isOver) : undefined;
+  };
+  return findAround(list, find, known);
 }
 
 /** In the innermost group that has one. Groups further out are about other things as well. */
@@ -168,12 +182,15 @@ const findCaption: Find = (control, texts) => {
 
 /** It has the line for itself: several texts there are a table's columns, or about a field. */
 const findHeading: Find = (list, texts) => {
-  const near = texts.filter((text) => {
+  const near = findAbove(list, texts);
+  return near.length === 1 && near[0].isLabel ? near[0] : undefined;
+};
+function findAbove(list: Frame, texts: Text[]): Text[] {
+  return texts.filter((text) => {
     const gap = gapsBetween(text, list).above;
     return gap >= 0 && gap <= reach.above;
   });
-  return near.length === 1 && near[0].isLabel ? near[0] : undefined;
-};
+}
 
 /** The sides come one after the other, however near the text is. */
 function distanceOf(text: Frame, control: Frame): number {

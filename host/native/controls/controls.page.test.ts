@@ -146,4 +146,31 @@ test("screen readers call a control by the text beside it", async () => {
   await app.settle();
   const headings = () => ["list", "picker"].map((id) => app.view(id).ariaLabelledByElements?.[0].textContent);
   await expect.poll(headings).toEqual(["Valves", "State"]);
+
+  // A table's cells go by what stands over their column.
+  app.root.RemoveAllViews();
+  const table = new app.ui.MobileVylUiListView();
+  table.CreateItemView = () => {
+    const row = new app.ui.MobileVylUiContainerView();
+    for (const left of [0, 200]) {
+      const field = new app.ui.MobileVylUiTextField();
+      row.AddView(field);
+      field.SetLeftInset(left);
+      field.SetDimensions(200, 40);
+    }
+    return row;
+  };
+  table.SetItemCount(1);
+  add(table, 50).SetDimensions(400, 200);
+  for (const [place, caption] of ["Taken", "Note"].entries()) {
+    const text = add(new app.ui.MobileVylUiTextView(), 10);
+    text.SetText(caption);
+    text.SetLeftInset(200 * place);
+  }
+  await app.settle();
+  const cells = () =>
+    [...document.querySelectorAll<HTMLElement>(".row input")].map(
+      (field) => field.ariaLabelledByElements?.[0].textContent,
+    );
+  await expect.poll(cells).toEqual(["Taken", "Note"]);
 });
