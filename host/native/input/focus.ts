@@ -9,6 +9,7 @@ import { prepareLists } from "../lists/ListKeys.ts";
 
 const usable = "[tabindex='0'], input, textarea, select";
 const texts = "input, textarea, select";
+const scrollingKeys = /^( |Page.*|Home|End|Arrow.*)$/;
 
 /** The buttons that opened the layers, the innermost last. */
 let openers: HTMLElement[] = [];
@@ -72,7 +73,21 @@ function leavesText({ key, shiftKey, target }: KeyboardEvent): boolean {
   return key === "ArrowDown" && isAtEnd;
 }
 
+/** While nothing has the focus, the browser scrolls what was touched last, though something modal may cover that by now. */
+function keepKeysFromCovered(): void {
+  let touched: Element | null = null;
+  addEventListener("pointerdown", ({ target }) => {
+    touched = target as Element;
+  });
+  addEventListener("keydown", (event) => {
+    if (event.target === document.body && scrollingKeys.test(event.key) && touched && isCovered(touched)) {
+      event.preventDefault();
+    }
+  });
+}
+
 export function moveFocusAlong(): void {
+  keepKeysFromCovered();
   let pressed: HTMLElement | null = null;
   appWindow.root.addEventListener("keydown", (event) => {
     const target = event.target as HTMLElement;

@@ -55,6 +55,31 @@ test("what was beneath a hidden layer can have the focus at once", async () => {
   expect(isInert()).toBe(false);
 });
 
+test("keys don't scroll what was touched before something modal covered it", async () => {
+  const page = new app.ui.MobileVylUiVerticalScrollView();
+  const far = new app.ui.MobileVylUiView();
+  page.AddView(far);
+  far.SetTopInset(5000);
+  far.SetDimensions(50, 50);
+  const cover = new app.ui.MobileVylUiView();
+  cover.IsModalView = () => true;
+  cover.Hide();
+  for (const view of [page, cover]) app.root.AddView(view);
+  await app.settle();
+  await app.tap({ x: 300, y: 300 });
+  focused().blur();
+  cover.Show();
+  cover.BringToFront();
+  await app.settle();
+  await app.type(" ");
+  cover.Hide();
+  await app.settle();
+  await app.type("{ArrowDown}");
+  await expect.poll(() => page.GetScrollOffset()).toBeGreaterThan(0);
+  // An arrow's way is short, a space's a whole page.
+  expect(page.GetScrollOffset()).toBeLessThan(100);
+});
+
 test("a list of colours says which each of them is, and which is chosen", async () => {
   await expect.poll(pressed).toEqual(["R 255, G 179, B 0"]);
   const green = buttons().find(({ ariaLabel }) => ariaLabel === "R 0, G 125, B 52") as HTMLElement;
