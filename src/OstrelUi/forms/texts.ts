@@ -20,6 +20,7 @@ export const l10n = englishTexts("OstrelUi", [
   "TEXT_EmptyFormsGridControl2",
   "TEXT_UseAsFormLocation",
   "TEXT_MissingFormBindingError",
+  "TEXT_UploadsUnavailable",
   "TOOLTIP_ClearFormLocation",
   "TOOLTIP_Comment",
   "TOOLTIP_QuickTexts",

@@ -8,8 +8,9 @@ import {
 } from "../../../framework/ui.ts";
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
-import { hideUnavailable, showUnavailable } from "../../widgets/UnavailableView.ts";
+import { hideUnavailable, showUnavailable, UnavailableView } from "../../widgets/UnavailableView.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
+import { l10n } from "../texts.ts";
 import { AttachedFilesListItem } from "./AttachedFilesListItem.ts";
 import type { AttachedFilesWindow } from "./AttachedFilesWindow.ts";
 import { deleteMedium } from "./hostMedia.ts";
@@ -19,6 +20,9 @@ const rowHeight = 112;
 /** For the list, and for a file from the server, in milliseconds. */
 const patience = 10_000;
 const downloadPatience = 30_000;
+/** Whoever waits longer for the list sees that something is under way. */
+const quietTime = 500;
+const missingHeight = 150;
 
 export class AttachedFilesList extends MobileVylUiContainerView {
   declare m_files: FileRecord[];
@@ -26,9 +30,15 @@ export class AttachedFilesList extends MobileVylUiContainerView {
   declare m_window: AttachedFilesWindow;
   declare m_openAttachmentFunction: (path: string) => unknown;
   declare listContainer: MobileVylUiListView;
-  /** Whether the host has told what there is. */
+  /** Whether the host has told what is on the device. */
   declare m_isFilled: boolean;
   declare m_loading: LoadingCount;
+  /** While the list is being filled. */
+  declare m_filling: LoadingCount;
+  declare m_stopWaiting: () => void;
+  declare m_retry: () => void;
+  /** Stands below the device's files when those of the server can't be had. */
+  declare m_missing: UnavailableView | null;
 
   constructor(
     builder: FormBuilder,
@@ -54,10 +64,15 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     this.m_files = [];
     this.m_isFilled = false;
     this.m_loading = new LoadingCount();
+    this.m_filling = new LoadingCount();
+    this.m_stopWaiting = () => {};
+    this.m_retry = () => {};
+    this.m_missing = null;
   }
   override _OnDestroy(): void {
     super._OnDestroy();
     this.m_loading.clear();
+    this.m_filling.clear();
     this.m_builder = null;
   }
 
@@ -70,16 +85,49 @@ export class AttachedFilesList extends MobileVylUiContainerView {
   }
   /** Asks the host what there is. People see when it doesn't answer, and can ask again. */
   Load(ask: () => unknown): void {
+    this.m_retry = () => this.Load(ask);
+    this._HideMissing();
+    this.m_stopWaiting = this._CallLater(() => this.m_filling.begin(this), quietTime);
     ask();
     this._CallLater(() => {
-      if (!this.m_isFilled) showUnavailable(this.listContainer, () => this.Load(ask));
+      if (!this.m_isFilled) {
+        this.EndFilling();
+        showUnavailable(this.listContainer, this.m_retry);
+      }
     }, patience);
+  }
+  /** All has come that will. */
+  EndFilling(): void {
+    this.m_stopWaiting();
+    this.m_filling.clear();
+  }
+  /** The server's files can't be had. Those on the device stay. */
+  ShowMissing(): void {
+    this.EndFilling();
+    if (this.m_missing) return;
+    const missing = new UnavailableView(this.m_retry, { message: l10n.TEXT_UploadsUnavailable });
+    missing.SetHeight(missingHeight);
+    missing.AlignLeftToLeft(this);
+    missing.AlignRightToRight(this);
+    missing.AlignBottomToBottom(this);
+    this.AddView(missing);
+    missing.Show();
+    this.listContainer.AlignBottomToTop(missing);
+    this.m_missing = missing;
+  }
+  private _HideMissing(): void {
+    hideUnavailable(this.listContainer);
+    this.listContainer.AlignBottomToBottom(this);
+    this.m_missing?._RemoveFromParent();
+    this.m_missing = null;
   }
   /** They take the place of those of their own kind, on the device or on the server. */
   showFiles(files: readonly FileRecord[], isLocal = files[0]?.IsLocal === true): void {
     if (this.__destroyed) return;
     this.m_isFilled = true;
-    hideUnavailable(this.listContainer);
+    if (!isLocal || files.length > 0) this.EndFilling();
+    if (isLocal) hideUnavailable(this.listContainer);
+    else this._HideMissing();
     const others = this.m_files.filter((file) => file.IsLocal !== isLocal);
     this._Show(isLocal ? [...files, ...others] : [...others, ...files]);
   }

@@ -10,6 +10,8 @@ export class ImageSelector extends formElement(MobileVylUiButton, "ImageSelector
   declare displayLabel: string;
   /** It holds one image, which a new one replaces. */
   declare isSingleImage: boolean;
+  /** How many files only the server has, as far as it has told. */
+  declare m_uploadCount: number;
 
   constructor(builder: FormBuilder) {
     super(builder);
@@ -25,6 +27,7 @@ export class ImageSelector extends formElement(MobileVylUiButton, "ImageSelector
     super._SetDefaults();
     this.displayLabel = "";
     this.isSingleImage = true;
+    this.m_uploadCount = 0;
   }
 
   /** What stands behind the caption: a number, or the image's name. */

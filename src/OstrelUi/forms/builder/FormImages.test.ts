@@ -176,6 +176,29 @@ test("the window lists what the device and the server have, each kind in place o
   expect(builder.m_ImageSelector?.IsOpen()).toBe(false);
 });
 
+test("who can't have the server's files learns it, keeps those on the device, and their number", async () => {
+  const { list, photos, builder } = await openWindow();
+  const uploads = { ElementId: "photos", NumberOfImages: 3, ListItems: [{ Name: "plan.pdf", $RemoteId: 7 }] };
+  await takeRequest("UploadedAttachments").succeed(uploads);
+  const close = () => builder.m_ImageSelector?.m_actionBar.m_doneButton._OnPressed(photos);
+  close();
+  photos._OnPressed(photos);
+  answerAndroid("photos", ["/p/a.jpg", "/p/b.mp4"]);
+  await takeRequest("UploadedAttachments").fail();
+  const again = builder.m_ImageSelector?.m_fileList as typeof list;
+  expect([again.m_missing?.IsVisible(), again.getModels().length, captionOf(photos)]).toEqual([
+    true,
+    2,
+    "photos (3)",
+  ]);
+  again.m_missing?.Retry();
+  answerAndroid("photos", ["/p/a.jpg", "/p/b.mp4"]);
+  await takeRequest("UploadedAttachments").succeed(uploads);
+  expect([again.m_missing, again.getModels().length]).toEqual([null, 3]);
+  close();
+  expect(captionOf(photos)).toBe("photos (3)");
+});
+
 test("a photo gives the form its position, and takes it back", async () => {
   const { list, builder } = await openWindow({ Latitude: null, Longitude: null });
   const located = takeRequest("ImageLocation");

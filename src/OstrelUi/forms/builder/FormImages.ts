@@ -155,16 +155,21 @@ export class FormImages extends FormTables {
     if (error) Alert(sprintf(error.message, ...error.values), null, l10n.LABEL_Error);
     const selector = this.#FindSelector(elementId);
     this.#EndLoading(selector);
+    const list = this.#FindWindow(elementId)?.m_fileList;
     if (isSingle && count === 0) {
-      this.#FindWindow(elementId)?.m_fileList.showFiles([], true);
+      list?.showFiles([], true);
+      list?.EndFilling();
       return;
     }
-    selector?.ShowContent(isSingle ? (files.length > 0 ? nameOf(files[0]) : null) : count);
     if (selector) {
+      const name = files.length > 0 ? nameOf(files[0]) : null;
+      selector.ShowContent(isSingle ? name : count + selector.m_uploadCount);
       selector._TakeLatest(
         "uploaded files",
         ask("UploadedAttachments", { ElementId: elementId, NumberOfImages: count }),
         (uploaded) => this.UploadedAttachments(uploaded),
+        () => this.#FindWindow(elementId)?.m_fileList.ShowMissing(),
+        { patience },
       );
     }
     this.#ShowLocalFiles(selection);
@@ -203,13 +208,15 @@ export class FormImages extends FormTables {
   UploadedAttachments(answer: unknown): void {
     const data = answer instanceof Message ? answer.GetData() : answer;
     const elementId = toFormText(memberOf(data, "ElementId"));
-    this.#FindSelector(elementId)?.ShowContent(toFormText(memberOf(data, "NumberOfImages")));
     const items = memberOf(data, "ListItems");
+    const selector = this.#FindSelector(elementId);
+    selector?.ShowContent(toFormText(memberOf(data, "NumberOfImages")));
     const records = (Array.isArray(items) ? items : []).map((item: unknown): FileRecord => {
       const File = toFormText(memberOf(item, "Name"));
       const Id = memberOf(item, "$RemoteId");
       return { File, Id, Thumbnail: "", IsLocal: false, IsSelected: this.#IsLocationFile(File) };
     });
+    if (selector) selector.m_uploadCount = records.length;
     this.#FindWindow(elementId)?.m_fileList.showFiles(records, false);
   }
 
@@ -240,7 +247,8 @@ export class FormImages extends FormTables {
       () => {
         if (!files.IsOpen()) return;
         // Until the host has answered nobody knows how many there are.
-        if (files.m_fileList.m_isFilled) selector.ShowContent(files.m_fileList.getModels().length);
+        const onDevice = files.m_fileList.getModels().filter(({ IsLocal }) => IsLocal);
+        if (files.m_fileList.m_isFilled) selector.ShowContent(onDevice.length + selector.m_uploadCount);
         this.#ShowLocation();
         files.Close();
       },
