@@ -28,6 +28,21 @@ async function saveForm(): Promise<void> {
   }
 }
 
+/** What the record hasn't taken is lost with the form. */
+function askAndClose(): void {
+  const { Frontstage } = ui().configurableui;
+  const close = () => Frontstage.prototype.Close.call(frontstage());
+  if (forms.faults.length === 0) close();
+  else
+    kit().OstrelUi.Confirm(
+      forms.faults.join("\n"),
+      (leaves) => leaves && close(),
+      "Some values weren't saved",
+      "Leave",
+      "Stay",
+    );
+}
+
 /** The first of the form's image selectors gets it. */
 function findSelector(part: unknown): { id: string; isSingle: boolean } | undefined {
   if (typeof part !== "object" || part === null) return undefined;
@@ -59,6 +74,7 @@ function open(form: ServedForm): void {
 }
 function prepare({ frontstage: id }: { frontstage: string }): void {
   if (id !== viewer) return;
+  frontstage().Close = askAndClose;
   const builder = ui().MobileVylUiViewGroup.GetActiveViewGroup() as FormBuilder;
   for (const [binding, texts] of Object.entries(quickTexts)) builder.SetBoundQuickTextStrings(binding, texts);
   giveDefinition();

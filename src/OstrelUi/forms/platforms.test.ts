@@ -29,6 +29,12 @@ test("on desktops a date field has the platform's own over it", async () => {
   expect([field.IsVisible(), picker?.m_date]).toEqual([false, new Date(2026, 11, 21)]);
   picker?._OnDateSelected('{"year":2027,"month":0,"day":5}');
   expect(takeRequests().map(({ data }) => data.Value)).toEqual([new Date(2027, 0, 5).toJSON()]);
+  // The host refuses it.
+  field.SetValid(false);
+  field.SetReadOnly(true);
+  field._ShowValue("2027-03-04", "Date");
+  expect([picker?.m_valid, picker?.isReadOnly, picker?.m_date]).toEqual([false, true, new Date(2027, 2, 4)]);
+  field.SetReadOnly(false);
   // As a table's row that shows another record.
   field._ShowValue("2028-02-03", "Date");
   expect(field.DatePicker).toBe(picker);

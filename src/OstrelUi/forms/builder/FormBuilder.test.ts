@@ -3,6 +3,7 @@ import {
   answerData,
   buildForm,
   resetForms,
+  settled,
   takePosts,
   takeRequest,
   takeRequests,
@@ -98,7 +99,16 @@ test("nobody can enter anything before the values are there; who gets none can a
   expect(takePosts()).toEqual([loadComplete]);
   expect(builder.m_cover?.IsVisible()).toBe(true);
   ask.mock.calls[0][1]?.("OK");
-  await answerData({ Serial: "12" });
+  // The question whether to try again goes when the form comes all the same.
+  const close = vi.fn();
+  ask.mockReturnValue(close);
+  const late = takeRequest("InitFormData");
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([2, 0]);
+  await late.succeed({ BoundData: [], FullData: { Serial: "12" } });
+  expect(close).toHaveBeenCalledOnce();
   expect(builder.m_cover?.IsVisible()).toBe(false);
   expect(builder.m_fullData).toEqual({ Serial: "12" });
   ask.mockRestore();

@@ -66,6 +66,8 @@ export class FormBuilder extends FormCollections {
   m_boundQuickTextStrings: Record<string, string[] | undefined> = createTable();
   /** Until the form has its values. */
   m_cover: FormCover | null = null;
+  /** Closes the question whether to try again. */
+  m_endRetry = () => {};
   m_lastWidth = -1;
   m_lastHeight = -1;
 
@@ -110,7 +112,8 @@ export class FormBuilder extends FormCollections {
   }
   _OfferRetry(retry: () => void): void {
     const onPicked = (isOk: boolean) => isOk && !this.__destroyed && retry();
-    this._UntilEnd(Confirm(l10n.OSTREL_UnknownError, onPicked, l10n.LABEL_Error, l10n.BUTTON_Retry));
+    const close = Confirm(l10n.OSTREL_UnknownError, onPicked, l10n.LABEL_Error, l10n.BUTTON_Retry);
+    this.m_endRetry = this._UntilEnd(close);
   }
   /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
   _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure?: () => unknown): void {
@@ -146,6 +149,7 @@ export class FormBuilder extends FormCollections {
 
   /** The entry is that of the collection to which the form belongs. */
   ReturnFormDef(answer: DefinitionAnswer, entry: CollectionEntry | null = this.m_shownEntry): void {
+    this.m_endRetry();
     if (answer?.Form == null) {
       this.BuildCollection(answer);
       return;
@@ -261,6 +265,7 @@ export class FormBuilder extends FormCollections {
   }
 
   ReturnFormData({ BoundData, FullData }: DataAnswer): void {
+    this.m_endRetry();
     const values = (BoundData ?? []).filter(Boolean);
     this.m_fullData = FullData ?? createTable();
     this.UnloadIfMissingAnyBindings(values);

@@ -30,7 +30,7 @@ export class FormCollections extends FormElements {
   BuildCollection(answer: DefinitionAnswer): void {
     const forms = answer?.Forms;
     if (forms && this.m_formArea && this.m_parent) {
-      if (answer.IsReadOnly != null) this.m_isCollectionReadOnly = isOn(answer.IsReadOnly);
+      this.m_isCollectionReadOnly = isOn(answer.IsReadOnly);
       this.#ReadLooks();
       this.#ShowList(new CollectionList(this._Self, forms));
     }

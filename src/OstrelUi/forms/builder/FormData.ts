@@ -21,6 +21,12 @@ import type { FormBuilder } from "./FormBuilder.ts";
 /** The view that a builder is loaded into may want to hear of each change that the host took. */
 type FormContainer = MobileVylUiContainerView & { OnFormChanged?(): unknown };
 
+/** An older one's answer says nothing of what shows now. */
+interface Change {
+  isLatest: boolean;
+  isRefused: boolean;
+}
+
 export class FormData extends MobileVylUiViewGroup {
   m_auid: string | null = null;
   m_parent: FormContainer | null = null;
@@ -48,8 +54,8 @@ export class FormData extends MobileVylUiViewGroup {
   m_nameDic: Record<string, string> = createTable();
   m_elementId = 0;
   m_requests: DataRequest[] = [];
-  /** By the record of a table's row, what the host refused to take last. The row's view shows other records meanwhile. */
-  readonly m_refusedCells = new WeakMap<FormRecord, Set<string>>();
+  /** The latest of each property: by the control, or by the record of a table's row, whose view shows other records meanwhile. */
+  readonly #changes = new WeakMap<object, Record<string, Change>>();
   /** Element ids by the short binding, or the property, whose changes they follow. */
   m_changeListeners: Record<string, string[]> = createTable();
 
@@ -152,9 +158,11 @@ export class FormData extends MobileVylUiViewGroup {
     const element = elementId ? (this.m_elementDic[elementId] as FormInput | undefined) : undefined;
     const row = this.#FindRow(element);
     const property = propertyOf(binding);
+    const change = this.#NoteChange(row ?? element ?? {}, property);
     const show = (valid: boolean) => {
-      if (row) this.#MarkCell(row, property, valid);
-      if (element && !element.__destroyed && this.#FindRow(element) === row) element.SetValid?.(valid);
+      change.isRefused = !valid;
+      if (change.isLatest && element && !element.__destroyed && this.#FindRow(element) === row)
+        element.SetValid(valid);
     };
     this._SendChange(binding, fullBinding, { Value: value }).Then(
       () => {
@@ -167,7 +175,8 @@ export class FormData extends MobileVylUiViewGroup {
     const record = this.GetFormDataReference();
     if (row) row[property] = value;
     else if (record === null) this.m_fullData[binding] = value;
-    else writeBoundValue(record, fullBinding, binding, value, this.m_relatedData);
+    // A cell whose row has gone has no place in the record.
+    else if (!element?.containerBinding) writeBoundValue(record, binding, value);
     this.FireChangeListeners(binding);
   }
   /** The record that a table's row shows now; none for a control outside. */
@@ -175,11 +184,19 @@ export class FormData extends MobileVylUiViewGroup {
     const address = element?.containerBinding;
     return address ? findRow(this._EditedRecord, address) : undefined;
   }
-  #MarkCell(row: FormRecord, property: string, isValid: boolean): void {
-    const refused = this.m_refusedCells.get(row) ?? new Set();
-    if (isValid) refused.delete(property);
-    else refused.add(property);
-    this.m_refusedCells.set(row, refused);
+  /** Until it is answered, the mark of the one before it stays. */
+  #NoteChange(place: object, property: string): Change {
+    const changes = this.#changes.get(place) ?? createTable();
+    const before = changes[property];
+    if (before) before.isLatest = false;
+    const change = { isLatest: true, isRefused: before?.isRefused ?? false };
+    changes[property] = change;
+    this.#changes.set(place, changes);
+    return change;
+  }
+  /** Whether the host hasn't taken what a table's row shows there. */
+  _IsRefused(row: FormRecord, property: string): boolean {
+    return this.#changes.get(row)?.[property]?.isRefused ?? false;
   }
   /** Fails when the host refuses: the row must go again. */
   SendAddRowRequest(binding: string, elementId: string) {

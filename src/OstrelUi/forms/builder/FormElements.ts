@@ -17,7 +17,7 @@ import type { TextInput } from "../elements/textInput.ts";
 import type { FormParent } from "../layout/geometry.ts";
 import { FormImages } from "./FormImages.ts";
 
-/** By the kind that a definition names, the method that makes the control. "GenericControl" has its kind in `KeyType`. */
+/** By the kind that a definition names, the method that makes the control. A "GenericControl" can only be a survey. */
 const builders = {
   Panel: "BuildPanel",
   LabeledControl: "BuildLabeledControl",
@@ -29,7 +29,7 @@ const builders = {
   ImageSelector: "BuildImageSelector",
   SelectList: "BuildSelectList",
   DataStructureContainer: "BuildDataStructureContainer",
-  Survey: "BuildSurvey",
+  GenericControl: "BuildSurvey",
 } as const;
 
 const isTextBox = (kind: string): boolean => kind.toLowerCase() === "textbox";
@@ -48,8 +48,8 @@ export class FormElements extends FormImages {
   BuildElement(kind: string, definition: ElementDefinition, parent: FormParent): FormElement | undefined {
     const isGeneric = kind === "GenericControl";
     if (isGeneric && !definition.KeyType) LOGE("Found GenericControl without a KeyType.");
-    const name = isTextBox(kind) ? "TextBox" : isGeneric ? `${definition.KeyType}` : kind;
-    if (!Object.hasOwn(builders, name)) {
+    const name = isTextBox(kind) ? "TextBox" : kind;
+    if (!Object.hasOwn(builders, name) || (isGeneric && definition.KeyType !== "Survey")) {
       LOGE(`Element type not supported: ${kind}`);
       return undefined;
     }
@@ -157,18 +157,19 @@ export class FormElements extends FormImages {
     if (dataType === "Hidden" || element.formControlType === "QuickTextButton") return;
     const control = element instanceof LabeledControl ? element.GetControl() : element;
     if (!control) return;
-    const [prefix, number] = control.Binding?.split("_") ?? [];
-    if (number !== undefined && prefix.includes("custom")) {
-      this.#ShowCustomAttribute(control, number);
+    const attribute = this.#FindCustomAttribute(control.Binding);
+    if (attribute) {
+      const type = customDataTypes[String(memberOf(attribute, "type"))];
+      this.DisplayLabeledView(control as Label, type, memberOf(attribute, "value") ?? "");
       return;
     }
     control._ShowValue(value ?? "", dataType);
     if (readOnly != null) control.SetReadOnly(readOnly);
   }
-  #ShowCustomAttribute(control: FormElement, number: string): void {
-    const attribute = memberOf(memberOf(this.m_fullData, "adHocCustomAttributesSection"), number);
-    const dataType = customDataTypes[String(memberOf(attribute, "type"))];
-    this.DisplayLabeledView(control as Label, dataType, memberOf(attribute, "value") ?? "");
+  /** "custom_3" names one by its number. Other properties may be called alike. */
+  #FindCustomAttribute(binding: string | null): unknown {
+    const [, number] = /^[^_]*custom[^_]*_(\d+)(_|$)/.exec(binding ?? "") ?? [];
+    return number && memberOf(memberOf(this.m_fullData, "adHocCustomAttributesSection"), number);
   }
 
   DisplayLabeledView(label: Label, dataType: string | undefined, value: unknown): void {

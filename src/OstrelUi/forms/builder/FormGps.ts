@@ -55,7 +55,7 @@ export class FormGps extends FormData {
   private _LacksPosition(): boolean {
     if (this.m_isReadOnly) return false;
     const [first, second] = this._GetGpsBindings().map((binding) =>
-      readBoundValue(this._EditedRecord, this.ConvertToFullBinding(binding), binding, this.m_relatedData),
+      readBoundValue(this._EditedRecord, binding),
     );
     return first === null && toFormText(second) === "";
   }

@@ -3,7 +3,7 @@ import { LOGE, LOGW } from "../../../framework/bridge/log.ts";
 import { mobilevyl } from "../../../framework/bridge/nameSpace.ts";
 import { MobileVylUiContext, MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import type { ElementDefinition, ElementEntry, StyleGroup } from "../data/definition.ts";
-import { createTable, readNumeral } from "../data/values.ts";
+import { createTable, isBinding, readNumeral } from "../data/values.ts";
 import { type FormElement, forControls } from "../elements/formElement.ts";
 import type { LabeledControl } from "../elements/LabeledControl.ts";
 import { Panel } from "../elements/Panel.ts";
@@ -87,8 +87,10 @@ export class FormLayout extends FormRules {
 
   /** What every control but a panel needs once it is made: its place, id, style and scripts. Gives the id. */
   BuildControl(element: FormElement, definition: ElementDefinition, parent: FormParent): string {
-    if (this.m_usesFormLevelBindings && definition.ElementId && definition.Binding == null) {
-      definition.Binding = this.m_bindingDic[definition.ElementId];
+    if (!isBinding(definition.Binding)) {
+      definition.Binding = this.m_usesFormLevelBindings
+        ? this.m_bindingDic[definition.ElementId ?? ""]
+        : null;
     }
     const { left, top, width, height, isPercent } = readPlace(definition);
     element.IsPercent = isPercent;

@@ -3,6 +3,7 @@
  * takes them in full, with the type in place of the alias: "Schema:Class.P". A row of a table stands before its property:
  * "Schema:Row[arrayPosition=2];Schema:Row.P".
  */
+import type { FormRecord } from "./boundData.ts";
 import type { RelatedObject } from "./definition.ts";
 import { createTable, memberOf, unwrap } from "./values.ts";
 
@@ -28,50 +29,21 @@ export function toFullBinding(binding: string | null | undefined, types: Related
   return suffix !== undefined && more.length === 0 ? `${type}[${suffix}` : type;
 }
 
-const rowPosition = /^(.*?)\[arrayPosition=(\d+)\]?$/;
-
-/** The alias that a short binding such as "R.P" begins with, when that is of the type. */
-function aliasOfType(binding: string, type: string, types: RelatedTypes): string | undefined {
-  const parts = binding.split(".");
-  return parts.length === 2 && types[parts[0]] === type ? parts[0] : undefined;
-}
-
-/** Where a full binding leads in the record: through a related record, or a row of a table. None when something is missing. */
-function findProperty(record: unknown, fullBinding: string, binding: string, types: RelatedTypes) {
-  let current = record;
-  let property = "";
-  for (const part of fullBinding.split(";")) {
-    const [first, second] = part.split(".");
-    property = second ?? first;
-    if (second !== undefined && !first.includes(":")) current = memberOf(current, first);
-    else if (second !== undefined) {
-      const alias = aliasOfType(binding, first, types);
-      if (alias !== undefined) current = memberOf(current, alias) ?? current;
-    }
-    const row = rowPosition.exec(property);
-    if (row) current = memberOf(memberOf(current, aliasOfType(binding, row[1], types) ?? row[1]), row[2]);
-    if (typeof current !== "object" || current === null) return null;
-  }
-  return { owner: current as Record<string, unknown>, property: property.split("[")[0] };
+/** Where a short binding leads in the record: to a property of its own, or of a related one. None when that isn't there. */
+function findProperty(record: unknown, binding: string) {
+  const [first, second] = binding.split(".");
+  // With a type in its place it is the record's own.
+  const owner = second === undefined || first.includes(":") ? record : memberOf(record, first);
+  if (typeof owner !== "object" || owner === null) return null;
+  return { owner: owner as FormRecord, property: (second ?? first).split("[")[0] };
 }
 
 /** Where something is missing on the way, the record stays as it is. */
-export function writeBoundValue(
-  record: unknown,
-  fullBinding: string,
-  binding: string,
-  value: unknown,
-  types: RelatedTypes,
-): void {
-  const place = findProperty(record, fullBinding, binding, types);
+export function writeBoundValue(record: unknown, binding: string, value: unknown): void {
+  const place = findProperty(record, binding);
   if (place) place.owner[place.property] = value;
 }
-export function readBoundValue(
-  record: unknown,
-  fullBinding: string,
-  binding: string,
-  types: RelatedTypes,
-): unknown {
-  const place = findProperty(record, fullBinding, binding, types);
+export function readBoundValue(record: unknown, binding: string): unknown {
+  const place = findProperty(record, binding);
   return place ? memberOf(place.owner, place.property) : undefined;
 }

@@ -2,11 +2,13 @@ import { beforeEach, expect, test } from "vitest";
 import {
   loadBuilder,
   resetForms,
+  settled,
   takePosts,
   takeRequest,
   takeRequests,
   typeText,
 } from "../../../../test/support/formHost.ts";
+import { host } from "../../../../test/support/kitHost.ts";
 import type { MobileVylUiButton } from "../../../framework/ui.ts";
 import type { CollectionEntry } from "../data/definition.ts";
 
@@ -90,6 +92,18 @@ test("the form that was pressed last shows, and until then changes are those of 
   ]);
 });
 
+test("after a failure people go on with the form on screen, also when the other one comes late", async () => {
+  const { press, builder } = await load([entry("A", 0), entry("B", 1)]);
+  await takeRequest("RequestCollForm").succeed(form("A"));
+  await takeRequest("InitFormData").succeed({ BoundData: [], FullData: {} });
+  const late = press("B");
+  await settled();
+  host.runDelayed();
+  await settled();
+  await late.succeed(form("B"));
+  expect(builder.m_shownEntry?.FormId).toBe("A");
+});
+
 test("a form is read-only when it says so, else when its collection does", async () => {
   const { builder, press } = await load([entry("A", 0), entry("B", 1)], { IsReadOnly: true });
   const states: boolean[] = [];
@@ -97,7 +111,11 @@ test("a form is read-only when it says so, else when its collection does", async
   states.push(builder.m_isReadOnly);
   await press("B").succeed(form("P"));
   states.push(builder.m_isReadOnly);
-  expect(states).toEqual([false, true]);
+  // Another collection takes its place.
+  builder.ReturnFormDef({ Forms: [entry("C", 0)] });
+  await takeRequest("RequestCollForm").succeed(form("P"));
+  states.push(builder.m_isReadOnly);
+  expect(states).toEqual([false, true, false]);
 });
 
 test("an entry that can't be read costs the others nothing", async () => {

@@ -13,6 +13,7 @@ import { OstrelUi } from "../../OstrelUi.ts";
 import { restoreRow } from "../data/rows.ts";
 import type { DataStructureContainer } from "./DataStructureContainer.ts";
 import type { ItemTemplate } from "./ItemTemplate.ts";
+import { QuickTextButton } from "./QuickTextButton.ts";
 import type { SelectList } from "./SelectList.ts";
 import type { TextField } from "./TextField.ts";
 
@@ -109,6 +110,39 @@ test("each control of a row shows its own property, and a change reaches that ro
   expect(builder.GetBoundQuickTextStrings(cells.b.Binding, cells.b.id)).toEqual(["Worn out"]);
   const [caption] = (cells.b.m_parent as unknown as ItemTemplate).GetViews();
   expect((caption as TextField).GetText()).toBe("Maker");
+});
+
+test("what hangs at a row's controls closes when the row shows another record", async () => {
+  const { cells, row, show } = await open([{ A: "2026-12-21" }, { A: "2026-12-22" }]);
+  show(0);
+  const [canned] = row.GetViews().filter((view) => view instanceof QuickTextButton);
+  const state = () => [cells.a.m_popup !== null, cells.c.m_isOpen, canned._popUpVisible];
+  cells.a._ShowValue("2026-12-21", "Date");
+  cells.a.DisplayDatePicker();
+  cells.c.OpenOptions();
+  canned._OnPressed();
+  show(0);
+  expect(state()).toEqual([true, true, true]);
+  show(1);
+  expect(state()).toEqual([false, false, false]);
+  expect(changes()).toEqual([]);
+});
+
+test("a cell whose row has gone writes nothing, and its latest change says whether it is refused", async () => {
+  const { builder, cells, show } = await open([{ B: "60" }]);
+  show(0);
+  for (const text of ["6", "600"]) typeText(cells.b, text);
+  const [older, newer] = changes();
+  await newer.fail();
+  await older.succeed({});
+  expect(cells.b.m_valid).toBe(false);
+  show(0);
+  expect(cells.b.m_valid).toBe(false);
+
+  const rows: unknown[] = [];
+  builder.m_fullData.R = rows;
+  typeText(cells.b, "late");
+  expect([Object.keys(rows), Object.keys(builder.m_fullData)]).toEqual([[], ["R"]]);
 });
 
 test("a button tells its row's place", async () => {

@@ -224,6 +224,10 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.m_emptyMessage.Hide();
     if (!this.m_body.m_inSelectionMode) this.m_editButton?.Show();
   }
+  /** Without it nobody sees where an empty row begins. */
+  _ShowFirstColumn(): void {
+    if (this.m_scrollView instanceof MobileVylUiHorizontalScrollView) this.m_scrollView.ScrollToLeft();
+  }
   _ShowWhetherEmpty(): void {
     if (this.m_body.GetRows().length > 0) return;
     this.m_body.Hide();

@@ -163,6 +163,7 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     rows.push(row);
     this._ShowRows();
     if (this.GetHeight() < rows.length * this.GetRowHeight()) this.ScrollToBottom();
+    this.m_table._ShowFirstColumn();
     const answer = this.m_builder?.SendAddRowRequest(this.m_containerBinding, this.m_table.id);
     this._Undo(answer, () => {
       const place = rows.indexOf(row);

@@ -24,8 +24,11 @@ const headerHeight = 50;
 const buttonWidth = 100;
 
 export class DatePopup {
-  readonly #cover: Cover;
-  readonly #picker = new MobileVylUiDatePickerControl();
+  readonly cover: Cover;
+  readonly picker = new MobileVylUiDatePickerControl();
+  readonly header = new MobileVylUiContainerView();
+  readonly clearButton: MobileVylUiButton;
+  readonly todayButton: MobileVylUiButton;
   /** Takes the day that it shows. */
   readonly choose: () => void;
 
@@ -34,9 +37,9 @@ export class DatePopup {
     date: Date,
     { onChosen, onCleared, onReturn, onLeft }: DatePopupEvents,
   ) {
-    const picker = this.#picker;
+    const { picker, header } = this;
     const cover = new Cover({ owner, color: 0x4b4b4b96, close: onLeft });
-    this.#cover = cover;
+    this.cover = cover;
     this.choose = () => onChosen(picker.m_date);
     cover.OnPressGesture = this.choose;
     picker.UseSystemViewDimensions();
@@ -49,7 +52,6 @@ export class DatePopup {
     };
     // The first one there, so that keys begin with it.
     cover.AddView(picker);
-    const header = new MobileVylUiContainerView();
     header.Configure({ background: 0xffffffff, height: headerHeight });
     header.AlignBottomToTop(picker);
     header.AlignLeftToLeft(picker);
@@ -57,18 +59,18 @@ export class DatePopup {
     cover.AddView(header);
     // Presses on either aren't beside the calendar.
     for (const view of [picker, header]) view.RegisterPlatformTargetPressGestureListener();
-    const clear = createButton(l10n.BUTTON_Clear, onCleared);
-    clear.LeftTopCorner().Align(header.LeftTopCorner());
-    header.AddView(clear);
-    const today = createButton(l10n.BUTTON_Today, () => picker.SetCurrentDate(new Date()));
-    today.RightTopCorner().Align(header.RightTopCorner());
-    header.AddView(today);
+    this.clearButton = createButton(l10n.BUTTON_Clear, onCleared);
+    this.clearButton.LeftTopCorner().Align(header.LeftTopCorner());
+    header.AddView(this.clearButton);
+    this.todayButton = createButton(l10n.BUTTON_Today, () => picker.SetCurrentDate(new Date()));
+    this.todayButton.RightTopCorner().Align(header.RightTopCorner());
+    header.AddView(this.todayButton);
     cover.Open();
   }
 
   Close(): void {
-    this.#cover.Close();
-    this.#cover._RemoveFromParent();
+    this.cover.Close();
+    this.cover._RemoveFromParent();
   }
 }
 

@@ -113,7 +113,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
 
   /** Shows a record, or nothing when there is none at that place. */
   SetData(address: string, record: FormRecord | undefined, position: number): void {
-    if (record !== this.m_record) this._ForgetLooks(this);
+    if (record !== this.m_record) this._ForgetRecord(this);
     this.m_record = record;
     this.containerBinding = address;
     for (const view of this.GetViews()) {
@@ -121,9 +121,10 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     }
     this.SetViewData(this, address, record);
   }
-  /** What rules have done was about another record. */
-  private _ForgetLooks(container: MobileVylUiContainerView): void {
+  /** What rules have done was about another record, and so is what people are picking. */
+  private _ForgetRecord(container: MobileVylUiContainerView): void {
     forControls(container, (control) => {
+      control._CloseAttached();
       const { m_defaultBackgroundColor: color } = control;
       if (color !== null) control.SetBackgroundColor(color);
       if (control.m_isSetByRule) {
@@ -132,7 +133,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
         control.m_defaultBackgroundColor = null;
         control.m_isSetByRule = false;
       }
-      if (control instanceof MobileVylUiContainerView) this._ForgetLooks(control);
+      if (control instanceof MobileVylUiContainerView) this._ForgetRecord(control);
     });
   }
   /** Each control has the property that it is bound to itself, wherever in the row it stands. */
@@ -153,7 +154,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
     if (!binding || !builder) return;
     control.containerBinding = address;
     const property = propertyOf(binding);
-    const isRefused = record !== undefined && builder.m_refusedCells.get(record)?.has(property);
+    const isRefused = record !== undefined && builder._IsRefused(record, property);
     if (record) {
       record[property] ??= "";
       const dataType = builder.m_bindingDataTypeDic[builder.ConvertToFullBinding(binding)];

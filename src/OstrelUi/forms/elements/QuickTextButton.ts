@@ -18,6 +18,7 @@ const colors = { normal: 0x000000ff, pressed: 0x677480ff, mouseOver: 0x4d575fff 
 export class QuickTextButton extends formElement(MobileVylUiButton, "QuickTextButton") {
   declare readonly m_textBox: TextInput;
   declare _popUpVisible: boolean;
+  declare m_popUp: QuickTextPopUp | null;
 
   constructor(builder: FormBuilder, textBox: TextInput) {
     super(builder);
@@ -34,10 +35,14 @@ export class QuickTextButton extends formElement(MobileVylUiButton, "QuickTextBu
   override _SetDefaults(): void {
     super._SetDefaults();
     this._popUpVisible = false;
+    this.m_popUp = null;
   }
 
   override _OnPressed(): void {
-    if (!this._popUpVisible) new QuickTextPopUp(this);
+    if (!this._popUpVisible) this.m_popUp = new QuickTextPopUp(this);
+  }
+  override _CloseAttached(): void {
+    if (this._popUpVisible) this.m_popUp?._OnClose();
   }
   /** An editable text gets its button back from the form. */
   override SetReadOnly(readOnly: unknown): void {

@@ -10,6 +10,7 @@ import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { findPlaces, isOption, readOptions, type SelectOption, toggle } from "../data/options.ts";
 import { isMissing, isOn, toFormText } from "../data/values.ts";
+import { readOnlyColors } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 import { formInput } from "./formElement.ts";
 import { OstrelUiFilterDropDown } from "./OstrelUiFilterDropDown.ts";
@@ -84,7 +85,7 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       this.CloseOptions();
       this.m_arrowImageView.Hide();
       this.SetDisablePointerEvents();
-      this.SetBackgroundColor(238, 240, 243);
+      this.SetBackgroundColor(readOnlyColors.background);
     } else {
       this.m_arrowImageView.Show();
       this.UnsetDisablePointerEvents();
@@ -233,6 +234,9 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     if (this.m_changesFrozen || this._ChooseWaiting()) return;
     // Rules may wait for what the record has.
     if (this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
+  }
+  override _CloseAttached(): void {
+    this.CloseOptions();
   }
   override OnDependentDataChange(): void {
     this.m_builder?.RequestDynamicListQuery(this.id, this.listString);

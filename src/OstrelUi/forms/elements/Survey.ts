@@ -28,10 +28,10 @@ import { isOn } from "../data/values.ts";
 import { showBox, showText } from "../layout/styles.ts";
 import { CommentDialog } from "./CommentDialog.ts";
 import { formElement } from "./formElement.ts";
-import { SurveyRow } from "./SurveyRow.ts";
+import { getNarrowHeight, SurveyRow } from "./SurveyRow.ts";
 
 const headerHeight = 50;
-const rowHeights = { narrow: 150, others: 90 };
+const rowHeight = 90;
 const headerStyle: StyleGroup = {
   BackgroundColor: "0x696969FF",
   FontColor: "0x000000FF",
@@ -53,7 +53,8 @@ export class Survey extends formElement(MobileVylUiExpandableListView, "Survey")
     definition.AllowComment = isOn(definition.IsSingleLine);
     this.m_definition = definition;
     this.SetSectionHeaderHeight(headerHeight);
-    this.SetRowHeight(DeviceIsPhone() ? rowHeights.narrow : rowHeights.others);
+    this.SetRowHeight(rowHeight);
+    if (DeviceIsPhone()) this._ListenTo(this, "ELC", () => this._FitRows());
   }
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -66,13 +67,26 @@ export class Survey extends formElement(MobileVylUiExpandableListView, "Survey")
   SetSurveyAndInstance(survey: SurveyDefinition, instance: SurveyInstance): void {
     this.m_survey = survey;
     this.m_surveyInstance = instance ?? {};
+    this._CloseAttached();
     this.m_surveyResults = this.CreateAnswerObject(this.m_surveyInstance);
     const sections = survey.Sections ?? [];
+    this._FitRows();
     this.SetSectionCount(sections.length);
     for (const [index, section] of sections.entries()) {
       this.SetItemCount(section.SurveyQuestions?.length ?? 0, index);
     }
     if (sections.length > 0) this.ExpandSection(0);
+  }
+  /** On a phone questions have many lines. All rows are as high as the longest one needs. */
+  private _FitRows(): void {
+    const sections = this.m_survey?.Sections ?? [];
+    if (!DeviceIsPhone() || this.GetWidth() <= 0 || sections.length === 0) return;
+    const questions = sections.flatMap(({ SurveyQuestions }) => SurveyQuestions ?? []);
+    const texts = questions.map(({ Question }) => Question?.Name ?? "");
+    const height = getNarrowHeight(texts, this.GetWidth());
+    if (height === this.GetRowHeight()) return;
+    this.SetRowHeight(height);
+    this.Update();
   }
   CreateAnswerObject(instance: SurveyInstance): SurveyResults {
     return sortAnswers(this.m_survey, instance);
@@ -110,6 +124,7 @@ export class Survey extends formElement(MobileVylUiExpandableListView, "Survey")
   override ConfigureItemView(view: MobileVylUiView, position: number, section: number): void {
     if (!this.m_survey) return;
     const row = view as SurveyRow;
+    if (row.section !== section || row.position !== position) row.choices._CloseAttached();
     row.section = section;
     row.position = position;
     row.isFilling = true;
@@ -206,6 +221,9 @@ export class Survey extends formElement(MobileVylUiExpandableListView, "Survey")
   }
   OnCommentCanceled(): void {
     this.m_builder?.BlurInputs();
+    this._CloseAttached();
+  }
+  override _CloseAttached(): void {
     this.m_commentDialog?.Close();
     this.m_commentDialog = null;
   }

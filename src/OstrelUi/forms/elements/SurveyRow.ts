@@ -12,9 +12,13 @@ import { SelectList } from "./SelectList.ts";
 
 const gap = 5;
 const edge = 10;
+const numberInset = 15;
 const numberWidth = 25;
 const answerSize = { width: 150, height: 40 };
 const commentSize = 45;
+const textSize = 14;
+const lineHeight = 18;
+const leastLines = 4;
 
 export class SurveyRow extends MobileVylUiContainerView {
   /** What it shows now. */
@@ -34,7 +38,7 @@ export class SurveyRow extends MobileVylUiContainerView {
     this.number = createText();
     this.number.SetWidth(numberWidth);
     this.number.GetHeightFromPlatformTarget();
-    this.number.LeftTopCorner().Align(this.LeftTopCorner(), 15, false, edge);
+    this.number.LeftTopCorner().Align(this.LeftTopCorner(), numberInset, false, edge);
     this.commentButton = new IconButton("edit_dark.png");
     this.commentButton.SetDimensions(commentSize, commentSize);
     this.commentButton.SetTooltip(l10n.TOOLTIP_Comment);
@@ -93,6 +97,16 @@ export class SurveyRow extends MobileVylUiContainerView {
 
 const createText = () => {
   const view = new MobileVylUiTextView();
-  view.SetTextSize(14);
+  view.SetTextSize(textSize);
   return view;
 };
+
+/** What the longest of the questions needs in a narrow row, with its answer below it. */
+export function getNarrowHeight(questions: readonly string[], width: number): number {
+  const text = createText();
+  const room = width - numberInset - numberWidth - gap - edge;
+  const lines = Math.max(...questions.map((question) => text.MeasureText(question, textSize))) / room;
+  text._OnDestroy();
+  // Words aren't divided, so that some room is left in each line.
+  return edge + Math.max(Math.ceil(lines) + 1, leastLines) * lineHeight + gap + answerSize.height + edge;
+}

@@ -3,11 +3,12 @@ import {
   TextFieldKeyboardType as KeyboardType,
   TextFieldReturnKeyType as ReturnKeyType,
 } from "../../../framework/bridge/enums.ts";
-import { MobileVylUiContext, MobileVylUiTextField } from "../../../framework/ui.ts";
+import { MobileVylUiContext, MobileVylUiTextField, type MobileVylUiView } from "../../../framework/ui.ts";
 import { DeviceIsPhone } from "../../device.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { logUnreadableDate, readFormDate, showFormDate, startOfDay } from "../data/dates.ts";
+import { readOnlyColors } from "../layout/styles.ts";
 import { DatePicker } from "./DatePicker.ts";
 import { DatePopup } from "./DatePopup.ts";
 import type { FormElement } from "./formElement.ts";
@@ -89,7 +90,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   private _ShowDate(value: unknown): void {
     const date = readFormDate(value);
     if (!date && value != null && value !== "") logUnreadableDate(value);
-    if (this.IsWpfPlatform() && !this.isReadOnly) {
+    if (this.IsWpfPlatform() && (!this.isReadOnly || this.DatePicker)) {
       this._ShowDesktopPicker(date);
       super._ShowValue(value, undefined);
       return;
@@ -109,10 +110,23 @@ export class TextField extends textInput(MobileVylUiTextField) {
     }
     if (!this.DatePicker) {
       this.DatePicker = new DatePicker(this.m_builder as FormBuilder, this);
+      this.DatePicker.SetReadOnly(this.isReadOnly);
+      this.DatePicker.SetValid(this.m_valid);
       this.m_parent?._AddView(this.DatePicker);
       this.Hide();
     }
     this.DatePicker._ShowDate(date);
+  }
+
+  // On desktops people see the date field alone.
+
+  override SetReadOnly(readOnly: unknown): void {
+    super.SetReadOnly(readOnly);
+    this.DatePicker?.SetReadOnly(readOnly);
+  }
+  override SetValid(valid: boolean): void {
+    super.SetValid(valid);
+    this.DatePicker?.SetValid(valid);
   }
 
   // The return key.
@@ -160,6 +174,23 @@ export class TextField extends textInput(MobileVylUiTextField) {
 
   // Dates.
 
+  // The calendar's parts, for scripts. None while it is closed.
+  get m_overlay(): MobileVylUiView | null {
+    return this.m_popup?.cover ?? null;
+  }
+  get m_datePicker(): MobileVylUiView | null {
+    return this.m_popup?.picker ?? null;
+  }
+  get m_dateHeader(): MobileVylUiView | null {
+    return this.m_popup?.header ?? null;
+  }
+  get m_clearButton(): MobileVylUiView | null {
+    return this.m_popup?.clearButton ?? null;
+  }
+  get m_todayButton(): MobileVylUiView | null {
+    return this.m_popup?.todayButton ?? null;
+  }
+
   ChangeToDatePicker(): void {
     this.m_builder?.HideQuickTextButton(this);
     this._SetTyping(!this.isReadOnly);
@@ -176,7 +207,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
   override _SetTyping(isAllowed: boolean): void {
     super._SetTyping(isAllowed && !this.IsDate);
     if (isAllowed) this.SetDisabledBackground(255, 255, 255);
-    else this.SetDisabledBackground(238, 240, 243);
+    else this.SetDisabledBackground(readOnlyColors.background);
   }
   DisplayDatePicker(): void {
     if (this.isReadOnly || this.m_popup) return;
@@ -205,6 +236,10 @@ export class TextField extends textInput(MobileVylUiTextField) {
     this.m_popup = null;
     if (this.IsAndroidPlatform()) this.SetOpacity(1);
     this.m_builder?._ScrollBack();
+  }
+
+  override _CloseAttached(): void {
+    this.HideDatePicker();
   }
 
   override _OnDestroy(): void {

@@ -77,6 +77,10 @@ export interface FormElementMembers {
   /** Shows a value of a rule script's, and reports it where the control has one to report. */
   _ChangeValue(value: unknown): void;
   _RunScripts(events: ScriptEntry[], position?: number): void;
+  /** Whether the host took the latest change: fields show a red border when it didn't. */
+  SetValid(valid: boolean): void;
+  /** Closes what hangs at it, such as a calendar: the control is about to show another record. */
+  _CloseAttached(): void;
   /** Runs when a property changes that was given to `RegisterChangeListener`. */
   OnDependentDataChange?(): void;
 }
@@ -85,8 +89,6 @@ export type FormElement = MobileVylUiView & FormElementMembers;
 export interface FormInputMembers extends FormElementMembers {
   m_changesFrozen: boolean;
   m_valid: boolean;
-  /** Whether the host took the latest change: a red border shows that it didn't. */
-  SetValid(valid: boolean): void;
   /** Tells the host the control's value, unless it is bound to nothing. */
   _Report(value: unknown): void;
 }
@@ -161,6 +163,8 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     SubmitChanges(_value?: unknown): void {}
     _ShowValue(_value: unknown, _dataType: string | undefined): void {}
     _ChangeValue(_value: unknown): void {}
+    SetValid(_valid: boolean): void {}
+    _CloseAttached(): void {}
 
     _RunScripts(events: ScriptEntry[], position?: number): void {
       this.m_builder?.ExecuteScripts(unwrap(events, "Script"), position, this);
@@ -240,7 +244,7 @@ export function input<Base extends ViewClass>(base: Base, kind: FormControlType)
       this.m_changesFrozen = false;
     }
 
-    SetValid(valid: boolean): void {
+    override SetValid(valid: boolean): void {
       if (valid === this.m_valid) return;
       this.m_valid = valid;
       if (valid) {

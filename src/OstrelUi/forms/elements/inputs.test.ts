@@ -94,6 +94,31 @@ test("a refused change has a red border until another one is taken; then the bor
   typeText(field, "1");
   await takeRequest("DataChanged").succeed();
   expect(border()).toEqual([0x112233ff, 2, 8]);
+  // What an older one was told says nothing of what shows now.
+  for (const value of ["60", "600"]) typeText(field, value);
+  const [older, newer] = takeRequests();
+  await newer.fail();
+  await older.succeed();
+  expect(border()).toEqual([0xee0000ff, 1, 15]);
+});
+
+test("a number is no binding, and only numbered properties are custom attributes", async () => {
+  const { element, builder } = await openForm(
+    {
+      Controls: [text("a", { Binding: 12 }), text("b", { Binding: "12" }), text("c"), text("d")],
+      DataBindings: [
+        { DataBinding: { ElementId: "a", Binding: "A" } },
+        { DataBinding: { ElementId: "c", Binding: "customer_name" } },
+        { DataBinding: { ElementId: "d", Binding: "custom_3" } },
+      ],
+    },
+    { A: "1", customer_name: "Lund", custom_3: "", adHocCustomAttributesSection: { 3: { value: "Blue" } } },
+  );
+  const [a, b, c, d] = ["a", "b", "c", "d"].map((id) => element<TextField>(id));
+  expect([a.GetText(), c.GetText(), d.GetText()]).toEqual(["1", "Lund", "Blue"]);
+  for (const field of [a, b]) typeText(field, "2");
+  expect(takeRequests().map(({ data }) => data.NonFullBinding)).toEqual(["A"]);
+  expect(builder.m_fullData.A).toBe("2");
 });
 
 test.each([
@@ -145,7 +170,14 @@ test("a control in a labelled one has its binding, and is read-only with it; the
 
 test("kinds that there aren't are left out, and logged", async () => {
   const { builder } = await buildForm({
-    Controls: [{ label: {} }, { GenericControl: {} }, { constructor: {} }, { Textbox: { ElementId: "t" } }],
+    Controls: [
+      { label: {} },
+      { GenericControl: {} },
+      { GenericControl: { KeyType: "Button" } },
+      { Survey: {} },
+      { constructor: {} },
+      { Textbox: { ElementId: "t" } },
+    ],
     DataBindings: [],
   });
   expect(Object.keys(builder.m_elementDic)).toEqual(["t"]);
@@ -153,6 +185,8 @@ test("kinds that there aren't are left out, and logged", async () => {
     "Element type not supported: label",
     "Found GenericControl without a KeyType.",
     "Element type not supported: GenericControl",
+    "Element type not supported: GenericControl",
+    "Element type not supported: Survey",
     "Element type not supported: constructor",
   ]);
 });

@@ -13,6 +13,7 @@ import {
 import { BasicTextButton } from "../../buttons/BasicTextButton.ts";
 import { formatDateText } from "../../text/dates.ts";
 import { isChecked, toFormText } from "../data/values.ts";
+import { readOnlyColors } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 import type { Label } from "./Label.ts";
 
@@ -34,7 +35,7 @@ export function showProperty(label: Label, dataType: string | undefined, value: 
   label.GetHeightFromPlatformTarget();
   if (!text) {
     label.SetText(l10n.LABEL_Empty);
-    label.SetTextColor(199, 204, 209);
+    label.SetTextColor(readOnlyColors.text);
     label.SetTextVerticalAlignment(VerticalAlignment.Top);
     return;
   }

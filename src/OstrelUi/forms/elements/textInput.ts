@@ -2,13 +2,13 @@
 import type { Color } from "../../../framework/bridge/colors.ts";
 import type { MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import { isOn, toFormText } from "../data/values.ts";
+import { readOnlyColors } from "../layout/styles.ts";
 import { type FormClass, input } from "./formElement.ts";
 import type { QuickTextButton } from "./QuickTextButton.ts";
 
 type TextInputClass = new (...args: any[]) => MobileVylUiTextInputView;
 
 const white = 0xffffffff | 0;
-const readOnlyGrey = 0xeef0f3ff | 0;
 
 function makeTextInput<Base extends TextInputClass>(base: Base) {
   return class extends input(base, "TextBox") {
@@ -18,7 +18,7 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
     constructor(...args: any[]) {
       super(...args);
       this.SetBackgroundColor(white);
-      this.SetDisabledBackground(readOnlyGrey);
+      this.SetDisabledBackground(readOnlyColors.background);
     }
     override _SetDefaults(): void {
       super._SetDefaults();
@@ -34,9 +34,9 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
       const builder = this.m_builder;
       if (this.isReadOnly) {
         this.SetDisablePointerEvents();
-        this.SetDisabledBackground(readOnlyGrey);
+        this.SetDisabledBackground(readOnlyColors.background);
         this._SetTyping(false);
-        this.SetTextColor(199, 204, 209);
+        this.SetTextColor(readOnlyColors.text);
         this.RequestKeyboardClose();
         builder?.HideQuickTextButton(this);
       } else {
