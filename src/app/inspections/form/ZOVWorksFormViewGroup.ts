@@ -13,8 +13,14 @@ export class ZOVWorksFormViewGroup extends FormPage {
     this._BuildPage();
     this.PresentFormBuilder();
   }
+  /** Calls back when the first form is there. */
   PresentFormBuilder(callback?: () => unknown): void {
-    this._PresentForms(FormBuilder, "LoadWorksFormCollection", { works: this.m_works }, () => callback?.());
+    this._PresentForms(FormBuilder, "LoadWorksFormCollection", { works: this.m_works }, () => {
+      const stop = this._ListenToMessages("LoadComplete", () => {
+        stop();
+        callback?.();
+      });
+    });
   }
   override Exit(): void {
     this.m_works = null;

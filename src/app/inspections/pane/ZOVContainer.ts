@@ -18,6 +18,7 @@ import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { createInspection } from "../create/createInspection.ts";
 import { ZOVCreateInspectionDialog } from "../create/ZOVCreateInspectionDialog.ts";
 import { ShowError } from "../errors.ts";
+import { roundCoordinate } from "../form/sites.ts";
 import { ZOVInspectionListViewGroup } from "../lists/ZOVInspectionListViewGroup.ts";
 import { CloseDrawer, leaveLogIn, OnLoggedIn, OnLoggedOut, ShowLoginDialog } from "../logIn.ts";
 import { ask, tell } from "../requests.ts";
@@ -292,7 +293,7 @@ export class ZOVContainer extends MobileVylUiContainerView {
     const name = isDefective ? "Defective Apparatus" : "Unattributable";
     tell("ZoomToSelection", { rangePadding: 1.15 });
     CloseDrawer();
-    this.SelectCoordinates(`${name} - Select Location`, (xCoord, yCoord) => {
+    this.SelectCoordinates(`${name} - Select Location`, (x, y) => {
       const dialog = new ZOVCreateInspectionDialog();
       this._UntilEnd(() => dialog.End());
       dialog.ShowOtherInspection(`${name} Inspection`, labels, isDefective, () =>
@@ -303,8 +304,8 @@ export class ZOVContainer extends MobileVylUiContainerView {
           inspectionType: dialog.GetViewValueByLabel(labels.typeLabel),
           inspectionCategory: dialog.GetViewValueByLabel(labels.categoryLabel),
           usrn,
-          xCoord,
-          yCoord,
+          xCoord: roundCoordinate(x),
+          yCoord: roundCoordinate(y),
           isDefective,
         }),
       );
