@@ -9,6 +9,7 @@ import { layoutPass } from "../layout/layoutPass.ts";
 import { fillLater } from "./farOff.ts";
 import { appendTo, ungroup } from "./groups.ts";
 import { PlacedView, type ViewElement } from "./PlacedView.ts";
+import { endScrollIndicator } from "./scrollIndicator.ts";
 
 /** Sides and corners as the layer's bit sets name them. */
 const borders = { left: 1, top: 2, right: 4, bottom: 8 };
@@ -273,6 +274,7 @@ export class NativeView extends PlacedView {
   /** A hidden view keeps its frame. Shown, it is seen as far as its parents are. */
   View_Hide(): void {
     this.setStyle("visibility", "hidden");
+    endScrollIndicator(this);
     modalChanged(this);
   }
   View_Show(): void {

@@ -1,4 +1,6 @@
 /** The thin bar that shows for a moment where a scrolling view stands. The browser's own bars would cover the content. */
+import { callObject } from "../../bridge/layer.ts";
+import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
 import type { Axis } from "../layout/Box.ts";
 import type { NativeView } from "./NativeView.ts";
@@ -35,7 +37,16 @@ export function showScrollIndicator(view: NativeView, axis: Axis): void {
   shownFor = view;
   if (hiding === undefined) bar.classList.add("shown");
   clearTimeout(hiding);
-  hiding = setTimeout(hide, stay);
+  hiding = setTimeout(hideUnlessOpen, stay, view, axis);
+}
+
+/** A drop-down's options show for as long as they are open that there are more. */
+function hideUnlessOpen(view: NativeView, axis: Axis): void {
+  hide();
+  queue.enter("scroll indicator", () => {
+    if (!view.destroyed && callObject(view.id, "IsExpanded", "Boolean") === true)
+      showScrollIndicator(view, axis);
+  });
 }
 
 function hide(): void {
@@ -44,9 +55,9 @@ function hide(): void {
   bar.classList.remove("shown");
 }
 
-/** To be called when the view goes: its bar would stay over the next screen. */
+/** To be called when the view hides or goes: the bar of what scrolls in it would stay over the next screen. */
 export function endScrollIndicator(view: NativeView): void {
-  if (view !== shownFor) return;
+  if (!shownFor || !view.isMade || !view.shell.contains(shownFor.shell)) return;
   clearTimeout(hiding);
   hide();
   // At once: fading would take as long as the next screen.

@@ -119,6 +119,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     list.SetBorderWidth(1, Borders.All);
     list.SetBorderColor(borderGrey);
     padByBorder(list, 0);
+    Object.assign(list, { IsExpanded: () => this.m_isOpen });
     list.CreateItemView = () => new MobileVylUiDropDownControlOptionView(this, this.OnCreateOptionView());
     list.ConfigureItemView = (view, position) => {
       const option = view as MobileVylUiDropDownControlOptionView;

@@ -58,6 +58,17 @@ test("options that fit neither above nor below lie over the box, inside the scre
   expect(frame.top + frame.height).toBeLessThanOrEqual(height);
 });
 
+test("people see that there are more options for as long as they are open", async () => {
+  const isMarked = () => document.querySelector(".scroll-indicator.shown") !== null;
+  await app.tap("box");
+  expect(isMarked()).toBe(true);
+  await new Promise((resolve) => setTimeout(resolve, 1200));
+  expect(isMarked()).toBe(true);
+  dropDown.CloseOptions();
+  await app.settle();
+  expect(isMarked()).toBe(false);
+});
+
 test("keys open the options, go through them, choose one and come back", async () => {
   const box = app.view("box");
   box.focus();
