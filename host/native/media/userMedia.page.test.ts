@@ -35,6 +35,25 @@ test("photos lie on the device with a small picture each, also after a reload, u
   expect(await records.getAll("user.media.")).toEqual([]);
 });
 
+test("what people threw away before anything took it is gone at the next start", async () => {
+  const media = new UserMedia(records);
+  const paths: string[] = [];
+  for (const name of ["drawn.jpg", "entered.jpg", 'a "draft".jpg', "thrown away.jpg"])
+    paths.push((await media.choose(await takePhoto(10, 10), name)).filePath);
+  const copy = await media.keep(await takePhoto(10, 10), "from a server.jpg");
+  await records.set("user.markup.1", JSON.stringify({ redline: { photo: paths[0] } }));
+  await records.set("user.form.pump", { record: {}, media: { photos: [paths[1]] } });
+  await records.set("user.openInspection", { ATTACHMENTS: JSON.stringify([{ File: paths[2] }]) });
+  expect(paths.map((path) => findPicture(path) !== null)).toEqual([true, true, true, true]);
+
+  media.forget();
+  const later = new UserMedia(records);
+  await later.restore();
+  const isThere = (path: string) => later.find(path) !== undefined;
+  expect([...paths, copy.filePath].map(isThere)).toEqual([true, true, true, false, true]);
+  await records.clear("user.");
+});
+
 test("what is no picture, or has no room, isn't kept", async () => {
   const full = new UserMedia({ ...records, set: () => Promise.reject(new Error("full")) });
   await expect(full.keep(await takePhoto(10, 10), "full.jpg")).rejects.toThrow("full");

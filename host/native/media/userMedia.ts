@@ -30,6 +30,8 @@ interface KeptMedium extends Medium, Size {
 
 export const mediaFolder = "/device/Photos";
 const keyStart = "user.media.";
+/** The paths of those that people have chosen since the host began. */
+const chosenKeyStart = "user.chosenMedia.";
 const thumbnailSide = 320;
 
 const accepted: Record<MediaSource, string> = {
@@ -117,9 +119,28 @@ export class UserMedia {
     this.#records = store;
   }
 
-  /** The media of earlier visits. */
+  /** The media of earlier visits, but for those that were thrown away before anything took them. */
   async restore(): Promise<void> {
     for (const medium of await this.#records.getAll(keyStart)) this.#show(medium);
+    const chosen: string[] = await this.#records.getAll(chosenKeyStart);
+    if (chosen.length === 0) return;
+    const taken = await this.#readOthers(chosen);
+    await this.delete(chosen.filter((path) => !taken.includes(path)));
+    for (const path of chosen) await this.#records.delete(chosenKeyStart + path);
+  }
+  /** Whatever else the device keeps of the user, as one text. Some records have texts of records in them. */
+  async #readOthers(chosen: readonly string[]): Promise<string> {
+    const all: (string | Partial<KeptMedium>)[] = await this.#records.getAll("user.");
+    const others = all.filter((one) => (typeof one === "string" ? !chosen.includes(one) : !one.file));
+    return JSON.stringify(others).replaceAll("\\", "");
+  }
+
+  /** As `keep`, for what people have just taken or picked. They may think better of it: it stays when something has taken it. */
+  async choose(file: Blob, name: string): Promise<Medium> {
+    const medium = await this.keep(file, name);
+    // Where there is no room for the note, the photo just stays.
+    await this.#records.set(chosenKeyStart + medium.filePath, medium.filePath).catch(() => {});
+    return medium;
   }
 
   /** Rejects when the file is no picture or film, or there is no room for it. */

@@ -72,7 +72,7 @@ async function keepMedia({
   const kept = new Map<string, Partial<Attachment> | null>();
   for (const [fileName, blob] of media) {
     const name = fileName.replace(/^.*[\\/]/, "");
-    const medium = await userMedia.keep(blob, name).catch(() => null);
+    const medium = await userMedia.choose(blob, name).catch(() => null);
     kept.set(fileName, medium && { fileName: medium.filePath, thumbnailPath: medium.thumbnailPath });
   }
   return (attachments) =>

@@ -15,7 +15,7 @@ export async function askForMedia(source: MediaSource, isMany = false): Promise<
   const media: Medium[] = [];
   for (const file of await chooseMedia(source, isMany)) {
     try {
-      media.push(await userMedia.keep(file, file.name));
+      media.push(await userMedia.choose(file, file.name));
     } catch (error) {
       console.warn(`${file.name} can't be kept: ${error}`);
       sendSignal("Orvendel.Message.Alert", {
