@@ -24,8 +24,8 @@ export function SendMessage(
   data: unknown,
   callback: (message: Message) => unknown,
 ): () => void {
-  // The bus's own reply says only that the service has the request.
-  const send = () => void MobileVyl.Messages.Send(new Message(type, data)).Catch(() => {});
+  // The bus's own reply says only that the service has the request, whatever is in it.
+  const send = () => MobileVyl.Messages.Send(new Message(type, data)).Catch(() => {});
   return answerInTurn(type, send, callback);
 }
 

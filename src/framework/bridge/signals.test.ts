@@ -96,3 +96,39 @@ test("a refused request leaves its place, and tells only who still waits", async
   signal("Works", 1);
   expect([told, taken.mock.calls.length]).toEqual([["refused"], 1]);
 });
+
+test.each(["before", "after"])(
+  "a request that the host has lost doesn't take the next one's answer, when the host replies %s it",
+  async (order) => {
+    const heard: string[] = [];
+    const reply = () => new globalThis.Promise<void>((resolve) => setTimeout(resolve));
+    const ask = (name: string, isLost = false) => {
+      let answer = () => {};
+      const giveUp = answerInTurn(
+        "Works",
+        () =>
+          new Promise((resolve) => {
+            if (!isLost) answer = resolve;
+          }),
+        (message) => heard.push(`${name} ${message.GetData()}`),
+      );
+      return { giveUp, answer };
+    };
+    const send = async (data: string, { answer }: { answer(): void }) => {
+      if (order === "after") signal("Works", data);
+      answer();
+      await reply();
+      if (order === "before") signal("Works", data);
+    };
+    ask("lost", true).giveUp();
+    const late = ask("late");
+    late.giveUp();
+    const again = ask("again");
+    const other = ask("other");
+    await send("1", late);
+    await send("2", again);
+    await send("3", other);
+    expect(heard).toEqual(["again 2", "other 3"]);
+    host.runDelayed();
+  },
+);

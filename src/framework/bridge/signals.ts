@@ -41,10 +41,10 @@ export function nextSignal(type: string, send: Send): Promise<Message> {
   });
 }
 
-function sendOr(fail: (reason: unknown) => void, send: Send): void {
+function sendOr(fail: (reason: unknown) => void, send: Send, onReply: (() => void) | null = null): void {
   try {
     const reply = send();
-    if (reply instanceof Promise) reply.Then(null, fail);
+    if (reply instanceof Promise) reply.Then(onReply, fail);
   } catch (error) {
     fail(error);
   }
@@ -53,18 +53,22 @@ function sendOr(fail: (reason: unknown) => void, send: Send): void {
 interface Place {
   onAnswer: ((message: Message) => unknown) | null;
   readonly sent: number;
+  /** The host has sent the request's own reply: it hasn't lost it. */
+  hasReply?: boolean;
 }
 
 /** In milliseconds after a request was sent. */
 const keptFor = 60_000;
 /** By type, the oldest first. */
 const queues = new Map<string, Place[]>();
+/** By type, the last message that went to a request without a reply: the next reply tells whose it was. */
+const unsure = new Map<string, { place: Place; message: Message }>();
 
 /**
  * For messages that answer the oldest request of their type, whoever sent it. What this gives gives the request up, as when its
  * page goes: `onAnswer` isn't called any more, but the place is kept until a minute after the request was sent, or its late
  * answer would be taken for the next one's. After that minute, requests that still wait let newer ones go first: the host may have
- * lost them.
+ * lost them. Where the host replies to the requests besides, nobody has to wait for one that it has lost: `send` gives the reply.
  */
 export function answerInTurn(
   type: string,
@@ -80,10 +84,14 @@ export function answerInTurn(
     MobileVyl.Messages.AddHandlerFunction(type, answerOldest);
   }
   places.push(place);
-  sendOr((reason) => {
-    const isAwaited = place.onAnswer !== null;
-    if (leave(type, place) && isAwaited) onFailure?.(reason);
-  }, send);
+  sendOr(
+    (reason) => {
+      const isAwaited = place.onAnswer !== null;
+      if (leave(type, place) && isAwaited) onFailure?.(reason);
+    },
+    send,
+    () => takeReply(type, place),
+  );
   return () => {
     if (!place.onAnswer) return;
     place.onAnswer = null;
@@ -95,12 +103,29 @@ export function answerInTurn(
 function answerOldest(message: Message): void {
   const type = message.GetType();
   const places = queues.get(type) ?? [];
-  const oldest = places.find(({ sent }) => Date.now() - sent < keptFor) ?? places[0];
-  if (!oldest) return;
-  leave(type, oldest);
-  const { onAnswer } = oldest;
-  oldest.onAnswer = null;
+  const place =
+    places.find(({ hasReply }) => hasReply) ??
+    places.find(({ sent }) => Date.now() - sent < keptFor) ??
+    places[0];
+  if (!place) return;
+  if (!place.hasReply) unsure.set(type, { place, message });
+  answerPlace(type, place, message);
+}
+
+function answerPlace(type: string, place: Place, message: Message): void {
+  leave(type, place);
+  const { onAnswer } = place;
+  place.onAnswer = null;
   onAnswer?.(message);
+}
+
+/** The message may have come before it, and gone to an older request that the host has lost. */
+function takeReply(type: string, place: Place): void {
+  place.hasReply = true;
+  const last = unsure.get(type);
+  unsure.delete(type);
+  const isWaiting = queues.get(type)?.includes(place);
+  if (isWaiting && last && last.place !== place) answerPlace(type, place, last.message);
 }
 
 /** Tells whether it still had its place. */
