@@ -17,10 +17,12 @@ test("whichever request of the start goes wrong, people learn what matters to th
   const requests = await host.eachFault("signedIn", async (app) => {
     const { request, fault } = app;
     await app.pass(4000);
-    const isTold = request === "open" || (request.startsWith("MU.") && fault === "fail");
+    // A screen that opens is there, whenever the host says so.
+    const isMissing = request === "open" && fault !== "late";
+    const isTold = isMissing || (request.startsWith("MU.") && fault === "fail");
     if (isTold) await app.until(async () => (await app.dialog()) !== null, true);
     const message = await app.dialog();
-    if (request === "open") {
+    if (isMissing) {
       expect(message).toContain("Please try again");
       await app.mend();
       await app.press("Retry");

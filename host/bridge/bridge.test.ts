@@ -3,7 +3,7 @@ import { appState } from "./appState.ts";
 import { defineHostClass, findHostClass, findHostFunction, HostObject } from "./classes.ts";
 import { faults } from "./faults.ts";
 import { defineAssets, executeScript, isFile, isFolder, listFolder, readAsset } from "./files.ts";
-import { createRequestReceiver, receivePost } from "./messages.ts";
+import { createRequestReceiver, delay, receivePost } from "./messages.ts";
 import {
   answeredLater,
   answerPluginAction,
@@ -171,6 +171,39 @@ test("what can go back at once does so in its order; a slow answer holds back on
     ["Named", { given: "fast" }],
     reply("js_5", "success", "fast"),
   ]);
+});
+
+test("a late answer is told late; what was asked is done in its place", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const done: string[] = [];
+  const signal = (type: string) => received.push([type, undefined]);
+  const context = { signal } as unknown as Parameters<typeof createRequestReceiver>[1];
+  const send = createRequestReceiver(async (_type, data, { signal }) => {
+    done.push(data.key);
+    delay(0).then(() => signal("Orvendel.Message.Alert"));
+    return { status: "success" as const, data: data.key };
+  }, context);
+  definePluginAction("SetValue", ({ key }) => {
+    done.push(key);
+    return { key };
+  });
+  faults.late.add("first");
+  for (const key of ["first", "second"]) {
+    send("Save", JSON.stringify({ __mobilevyl_message_data: { key }, __mobilevyl_message_id: key }));
+    executePluginAction("SetValue", JSON.stringify({ key }), key);
+  }
+  faults.late.clear();
+  expect(done).toEqual(["first", "first", "second", "second"]);
+  const told = async (time: number) => {
+    received = [];
+    await vi.advanceTimersByTimeAsync(time);
+    await idle();
+    return received.map(([type, message]) => message?.__mobilevyl_message_id ?? message?.key ?? type);
+  };
+  const alert = "Orvendel.Message.Alert";
+  expect(await told(4000)).toEqual(["second", alert]);
+  expect(await told(2000)).toEqual(["first", "first", alert]);
+  vi.useRealTimers();
 });
 
 test("assets are read as copies, folders list what lies in them", () => {

@@ -85,10 +85,26 @@ interface Request {
 const isFailure = (message: unknown): boolean =>
   typeof message === "object" && message !== null && "Error" in message;
 
+/** Done at once like any other, but the layer hears of it late: the answer, and what the service says besides. */
+const tellingLate = (context: ServiceContext): ServiceContext => ({
+  run: context,
+  ...context,
+  signal: (...message) => delay(lateness).then(() => context.signal(...message)),
+});
+
 /** Every request gets its reply, or the layer would remember it for ever. */
 export function createRequestReceiver(answer: Answerer, context: ServiceContext) {
-  const receive = (type: string, request: Request, place: Place, own: ServiceContext): void => {
-    const take = (answered: Answer | null) => {
+  return (type: string, text: string): void => {
+    const request: Request = JSON.parse(text);
+    messageLog.note("request", type);
+    const data = request.__mobilevyl_message_data;
+    const fault = faultOf(type, data);
+    if (fault === "unanswered") return;
+    const isLate = fault === "late";
+    const place = takePlace(data?.requestType ?? type);
+    const own = context.forRequest?.() ?? context;
+    const take = async (answered: Answer | null) => {
+      if (isLate) await delay(lateness);
       if (!answered) console.warn(`The host has no service for ${type}`);
       const { status, data, message } = answered ?? { status: "error" };
       if (status === "error" || isFailure(message)) messageLog.noteAlways("failed", type);
@@ -102,19 +118,8 @@ export function createRequestReceiver(answer: Answerer, context: ServiceContext)
         });
       });
     };
-    const answered = answer(type, request.__mobilevyl_message_data, own);
+    const answered = answer(type, data, isLate ? tellingLate(own) : own);
     if (answered) answered.then(take);
     else take(null);
-  };
-  return (type: string, text: string): void => {
-    const request: Request = JSON.parse(text);
-    messageLog.note("request", type);
-    const data = request.__mobilevyl_message_data;
-    const fault = faultOf(type, data);
-    if (fault === "unanswered") return;
-    const place = takePlace(data?.requestType ?? type);
-    const own = context.forRequest?.() ?? context;
-    if (fault === "late") setTimeout(receive, lateness, type, request, place, own);
-    else receive(type, request, place, own);
   };
 }

@@ -55,11 +55,12 @@ function startAction(name: string, parameters: unknown, callbackId: string | nul
   const fault = faultOf(name, parameters);
   if (fault === "fail") return { responseType: responses.failed };
   if (fault === "unanswered") return { responseType: responses.done };
-  if (fault === "late") {
-    setTimeout(() => answerLate(name, parameters, callbackId), lateness);
-    return { responseType: responses.answeredLater };
-  }
-  return runAction(name, parameters, callbackId);
+  const response = attempt(name, () => runAction(name, parameters, callbackId));
+  // Who gives no id for a later answer waits for this one.
+  if (fault !== "late" || !callbackId || response.responseType === responses.answeredLater) return response;
+  const { responseType, ...answer } = response;
+  setTimeout(answerPluginAction, lateness, callbackId, answer, responseType === responses.failed);
+  return { responseType: responses.answeredLater };
 }
 
 const warnedOf = new Set<string>();
@@ -82,11 +83,4 @@ function runAction(name: string, parameters: unknown, callbackId: string | null)
   if (answer) return { ...answer, responseType: responses.answered };
   if (callbackId === null) warnOfNoAnswer(name);
   return { responseType: responses.done };
-}
-
-/** Who has given no id for the answer has stopped waiting. */
-function answerLate(name: string, parameters: unknown, callbackId: string | null): void {
-  const { responseType, ...answer } = attempt(name, () => runAction(name, parameters, callbackId));
-  if (!callbackId || responseType === responses.answeredLater) return;
-  answerPluginAction(callbackId, answer, responseType === responses.failed);
 }

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { memoryRecords } from "../../test/support/memoryRecords.ts";
 import type { ServedForm } from "./description.ts";
-import { Forms } from "./Forms.ts";
+import { FormError, Forms } from "./Forms.ts";
 import { findOptions } from "./optionQueries.ts";
 
 const bound = (ElementId: string, Binding: string) => ({ DataBinding: { ElementId, Binding } });
@@ -180,4 +180,13 @@ test("queries choose options, and texts in them stay texts", () => {
   expect(found("Parts[Line='a]b&c=''d''']")).toEqual(["Odd"]);
   expect(found("Parts[Power>=4&Line!='Cooling'|Power<2]")).toEqual(["Valve", "Odd"]);
   expect([found("Others"), found("Parts[Line]"), found("constructor")]).toEqual([null, null, null]);
+});
+
+test("who has asked about one form gets nothing of the next, and changes nothing there", async () => {
+  const { forms, served } = start();
+  const asked = forms.whenReady();
+  const next = forms.serve({ ...served, id: "other" });
+  await expect(asked).rejects.toThrow(FormError);
+  await next;
+  expect((await forms.whenReady()).id).toBe("other");
 });

@@ -103,10 +103,12 @@ export class Forms {
     this.#savedMedia = [];
     this.#refused = [];
   }
-  /** The form that is served, once its record is there. */
+  /** The form that is served, once its record is there. Rejects when another one takes its place meanwhile. */
   async whenReady(): Promise<ServedForm> {
+    const { served } = this;
     await this.#ready;
-    return this.served;
+    if (this.#served !== served) throw new FormError(hostText("noOpenForm"));
+    return served;
   }
   get served(): ServedForm {
     if (!this.#served) throw new FormError(hostText("noOpenForm"));

@@ -55,7 +55,7 @@ async function list(family: Family, context: ServiceContext): Promise<Issue[]> {
   );
 }
 
-async function synchronise(family: Family, { signal, delay }: ServiceContext): Promise<object> {
+async function synchronise(family: Family, { signal, delay, isOver }: ServiceContext): Promise<object> {
   const tell = (type: "OnMessage" | "OnError", Message: string) =>
     signal(`${family}.Message.${type}` as AppMessage, { Message });
   tell("OnMessage", hostText("issuesAsking"));
@@ -67,7 +67,7 @@ async function synchronise(family: Family, { signal, delay }: ServiceContext): P
   }
   tell("OnMessage", hostText("issuesDownloading"));
   await delay(600);
-  await issues[family].receive();
+  if (!isOver?.()) await issues[family].receive();
   return {};
 }
 

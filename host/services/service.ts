@@ -34,6 +34,8 @@ export interface ServiceContext {
   forRequest?(): ServiceContext;
   /** Somebody has worked here, and nobody is signed in now. Whoever asks has no project of his own. */
   readonly isSessionOut?: boolean;
+  /** The session in which the request came has ended, or another has begun: what takes its time changes nothing any more. */
+  isOver?(): boolean;
   /** That of the whole run, in a request's own context. */
   readonly run?: ServiceContext;
 }

@@ -25,7 +25,8 @@ export function contextOfRequest(run: ServiceContext): ServiceContext {
     if (isUsers(key) && (isHidden || store.get(lastUserKey) !== user)) return;
     store.set(key, value);
   };
-  return { ...run, run, isSessionOut: isHidden, store: { ...store, get, set } };
+  const isOver = () => isHidden !== areUserRecordsHidden() || store.get(lastUserKey) !== user;
+  return { ...run, run, isSessionOut: isHidden, isOver, store: { ...store, get, set } };
 }
 
 interface Session {

@@ -44,7 +44,9 @@ export const withServer =
 /** For who is logged in, once what the device has is there. */
 export const withInspections = (answer: Handler): Handler =>
   withServer(async (data, context) => {
-    if (!inspectorOf(context)) throw new InspectionError("Please log in to the inspection server.", true);
+    const refusal = new InspectionError("Please log in to the inspection server.", true);
+    if (!inspectorOf(context)) throw refusal;
     await inspections.start();
+    if (context.isOver?.()) throw refusal;
     return answer(data, context);
   });
