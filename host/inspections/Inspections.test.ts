@@ -146,7 +146,7 @@ test("what the server has taken isn't sent again, though the session or the host
   expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Again" });
   expect(inspections.get(id).InspectionValidationReport.STATE).toBe(reportStates.sent);
   inspections = await start();
-  expect(await inspections.sendFinished()).toEqual([]);
+  expect(await inspections.sendFinished()).toEqual({ sent: 0, refused: [] });
 });
 
 test("a new inspection that is saved twice is one, and its sites keep their ids", async () => {

@@ -234,14 +234,16 @@ export class Inspections {
     return photos;
   }
 
-  /** Sends all that have an outcome. Gives those that the server didn't take. */
-  async sendFinished(): Promise<Inspection[]> {
+  /** Sends all that have an outcome. Tells how many the server has taken, and which it hasn't. */
+  async sendFinished(): Promise<{ sent: number; refused: Inspection[] }> {
+    let sent = 0;
     const refused: Inspection[] = [];
     for (const [id, { INSP_OUTCOME_TYPE }] of [...this.#unsent]) {
       if ((INSP_OUTCOME_TYPE ?? "") === "") continue;
-      if (!(await this.send(id))) refused.push(this.get(id));
+      if (await this.send(id)) sent += 1;
+      else refused.push(this.get(id));
     }
-    return refused;
+    return { sent, refused };
   }
 }
 

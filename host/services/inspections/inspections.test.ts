@@ -48,6 +48,18 @@ test("who isn't logged in, or not with the right password, is asked to log in", 
   expect(await ask("IsLoggedIn")).toEqual({ loggedIn: false });
 });
 
+test("a request whose session ends meanwhile saves nothing", async () => {
+  const [{ Inspection: inspection }] = (await ask("GetInspectionInfo")).inspectionInfo;
+  await ask("LoadInspectionFormCollection", { inspection });
+  let isOver = false;
+  const own: ServiceContext = { ...context, run: context, isOver: () => isOver };
+  const entered = { ...structuredClone(forms.record), INSP_NOTES: "for the next user" };
+  const saved = answer("ZOV.Message.SaveInspectionFormCollection", { inspection: entered }, own);
+  isOver = true;
+  expect((await saved)?.message).toHaveProperty("error.WSErrorId", 1);
+  expect(forms.record).not.toHaveProperty("INSP_NOTES");
+});
+
 test("a new inspection goes through its forms, and keeps its second site on the screen when it is saved", async () => {
   const [works] = (await ask("GetWorksInStreet", { street: { STR_USRN: "30100101" } })).works;
   const created = await ask("CreateAdhocInspection", {
@@ -90,6 +102,10 @@ test("a new inspection goes through its forms, and keeps its second site on the 
   ]);
   const { validationReport, validationErrors } = await ask("GetValidationData", { inspection });
   expect([validationReport.STATE, validationErrors[0].ERROR_TEXT]).toEqual([0, "The outcome is missing."]);
+
+  await ask("BatchUpload");
+  const nothingToSend = { message: "There is no finished inspection to send." };
+  await vi.waitFor(() => expect(signals).toContainEqual(["MVC.Command.ShowPopupMessage", nothingToSend]));
 });
 
 test("streets of the same name have works of their own", async () => {

@@ -3,6 +3,7 @@
  * with the bare data; errors are records of the service's own kind.
  */
 import type { AppMessage } from "../../../src/gen/vocabulary.ts";
+import { hostText } from "../../bridge/strings.ts";
 import type { Data, Place, Street } from "../../inspections/description.ts";
 import { InspectionError } from "../../inspections/InspectionServer.ts";
 import { refusalOf } from "../../inspections/Inspections.ts";
@@ -116,9 +117,13 @@ const exchangeService: Service = {
   "ZOV.Message.PullServerData": withInspections((_, context) => {
     signalEnd(inspections.pull(), context, "ZOV.Message.Signal.ServerDataPulled");
   }),
-  "ZOV.Message.BatchUpload": withInspections(async () => {
-    const refused = await inspections.sendFinished();
-    if (refused.length === 0) return;
+  "ZOV.Message.BatchUpload": withInspections(async (_, { delay, signal }) => {
+    const { sent, refused } = await inspections.sendFinished();
+    if (refused.length === 0) {
+      const message = sent > 0 ? hostText("inspectionsSent", sent) : hostText("noInspectionToSend");
+      delay(0).then(() => signal("MVC.Command.ShowPopupMessage", { message }));
+      return;
+    }
     const errors = refused.map((inspection) => ({
       error: { type: String(inspection.WORKS_REF || "Inspection"), description: refusalOf(inspection) },
     }));

@@ -1,9 +1,10 @@
 /** A square with an icon: a tab of the kit's drawer, or its handle. */
-import { MobileVylUiContainerView, type MobileVylUiIconView } from "../../framework/ui.ts";
+import type { MobileVylUiIconView } from "../../framework/ui.ts";
 import { CreateResourceIconView } from "../icons.ts";
+import { NamedTarget } from "../widgets/NamedTarget.ts";
 import { buttonSize, iconSize } from "./looks.ts";
 
-export class MobileVylUiDrawerButton extends MobileVylUiContainerView {
+export class MobileVylUiDrawerButton extends NamedTarget {
   declare iconPath: string | null;
   declare iconWidth: number;
   declare iconHeight: number;

@@ -7,6 +7,7 @@ import { Cursor } from "../../framework/bridge/enums.ts";
 import { attempt, LOGI, LOGW } from "../../framework/bridge/log.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, type MobileVylUiView } from "../../framework/ui.ts";
 import { DeviceIsPhone } from "../device.ts";
+import { l10n } from "../text/l10n.ts";
 import { createStripImage, getDrawerIcon, getScreen } from "./EdgeDrawerBase.ts";
 import { type Edge, edges, join } from "./edges.ts";
 import { type KitDrawerPane, KitDrawerSizing } from "./KitDrawerSizing.ts";
@@ -192,8 +193,10 @@ export class OstrelUiDrawer extends KitDrawerSizing {
     super._Reveal(depth);
     if (!this.m_settings) return;
     const { handleClosedImage, handleOpenedImage } = this.m_settings;
-    const image = this._IsDrawerClosed() ? handleClosedImage : handleOpenedImage;
+    const isClosed = this._IsDrawerClosed();
+    const image = isClosed ? handleClosedImage : handleOpenedImage;
     if (image === this.m_handle.iconPath) return;
+    this.m_handle.SetTooltip(isClosed ? l10n.TOOLTIP_OpenDrawer : l10n.TOOLTIP_CloseDrawer);
     this.m_handle.SetIconPath(image, null, looks.handleIconSize, looks.handleIconSize);
   }
 

@@ -6,6 +6,7 @@ import { Promise } from "../../framework/bridge/Promise.ts";
 import { MobileVylUiContainerView } from "../../framework/ui.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { dismissOverlays } from "../dialogs/overlays.ts";
+import type { NamedTarget } from "../widgets/NamedTarget.ts";
 import { ClashForm, type ClashFormData } from "./ClashForm.ts";
 import { ClashIssuesController } from "./ClashIssuesController.ts";
 import type { ResultsView, TorviskUiGlobal } from "./hostApp.ts";
@@ -182,6 +183,8 @@ test("a picture shows large when it is tapped first, and not again", () => {
     page.ConfigureItemView(tile as never, position, 0);
     return tile;
   });
+  // For screen readers.
+  expect(tiles.map((tile) => (tile as NamedTarget).GetTooltip())).toEqual(["one", "two"]);
   for (const index of [0, 0, 1]) tiles[index].OnPressGesture();
   expect(posts.mock.calls.map(([message]) => message.GetData())).toEqual([{ path: "one" }, { path: "two" }]);
   page.OnAddScreenshotButtonPress();

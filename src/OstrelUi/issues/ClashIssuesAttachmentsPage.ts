@@ -19,6 +19,7 @@ import { TorviskTextToolButton } from "../torvisk/TorviskTextToolButton.ts";
 import { TorviskUiTheme } from "../torvisk/TorviskUiTheme.ts";
 import { GridListSelectionType } from "../torvisk/torviskEnums.ts";
 import { setSelectionHooks } from "../views/pressSelection.ts";
+import { NamedTarget } from "../widgets/NamedTarget.ts";
 import type { ClashForm } from "./ClashForm.ts";
 import { torviskUi } from "./hostApp.ts";
 import type { IssueAttachment } from "./IssuesController.ts";
@@ -29,7 +30,7 @@ const barHeight = 48;
 const transparent = 0x00000000;
 const popUpInset = 8;
 
-class AttachmentTile extends MobileVylUiContainerView {
+class AttachmentTile extends NamedTarget {
   declare markupImage: MobileVylUiImageView;
 
   constructor() {

@@ -1,6 +1,7 @@
 import { ButtonState } from "../../framework/bridge/enums.ts";
 import { MobileVylUiButton, MobileVylUiResourcePath, type MobileVylUiTextField } from "../../framework/ui.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
+import { l10n } from "./l10n.ts";
 
 const iconSize = 24;
 
@@ -28,8 +29,11 @@ export class ShowPasswordButton extends MobileVylUiButton {
     this._ShowIcon();
   }
   private _ShowIcon(): void {
-    const name = this.m_field.IsSecureTextEntrySet() ? "show.png" : "hide.png";
+    const [name, tooltip] = this.m_field.IsSecureTextEntrySet()
+      ? ["show.png", l10n.TOOLTIP_ShowPassword]
+      : ["hide.png", l10n.TOOLTIP_HidePassword];
     const { SignOnInputForeground } = ColorScheme.current;
     this.SetIcon(new MobileVylUiResourcePath(name), SignOnInputForeground, iconSize, iconSize);
+    this.SetTooltip(tooltip);
   }
 }

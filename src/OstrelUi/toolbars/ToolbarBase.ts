@@ -117,7 +117,8 @@ export abstract class ToolbarBase extends MobileVylUiContainerView implements Dr
     if (innermost) this.titleLabel.AlignLeftToRight(innermost, titleMargin);
     else this.titleLabel.AlignLeftToLeft(this, titleMargin);
     // Keys come to the left items first, also to later ones.
-    this.rightItemsPane?.BringToFront();
+    this.rightItemsPane?.RemovePlatformTarget();
+    this.rightItemsPane?.AppendPlatformTarget();
     this._EndLeftItems();
   }
   SetRightItems(rightItems?: ToolbarItem[] | null, rightInset = 0): void {

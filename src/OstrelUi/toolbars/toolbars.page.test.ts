@@ -92,6 +92,17 @@ test("on a phone a title has half of the bar beside a long name of the page befo
   await eventually(() => expect(isWhole()).toBe(true));
 });
 
+test("keys go through a bar from left to right, also when its left items come later", async () => {
+  const bar = new Toolbar("Sites", null, [new TextToolButton(null, "Edit")]);
+  bar.SetPlatformTargetId("bar");
+  bar.Attach(app.root);
+  await app.settle();
+  bar.SetLeftItems([new TextToolButton(null, "Back")]);
+  await app.settle();
+  const stops = [...app.view("bar").querySelectorAll("[tabindex='0']")];
+  expect(stops.map(({ textContent }) => textContent)).toEqual(["Back", "Edit"]);
+});
+
 test("what isn't there has no place in a bar", async () => {
   const bar = new Toolbar(null, [null, "Pumps", undefined] as unknown as string[]);
   bar.Attach(app.root);

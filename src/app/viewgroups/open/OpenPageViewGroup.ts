@@ -303,7 +303,7 @@ export class OpenPageViewGroup extends OpenPageModels {
 
     this.LayoutHeaderPane(false);
     // As they are seen from left to right: keys go by this order.
-    const controls = [browse, modes, this.m_refreshButton, this.m_updateAllButton, sort, mode, search];
+    const controls = [browse, modes, this.m_updateAllButton, this.m_refreshButton, sort, mode, search];
     for (const control of controls) panes.header.AddView(control);
     search.SetFocus();
   }
