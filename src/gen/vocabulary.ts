@@ -1,7 +1,7 @@
 /** The names of the app's messages as a type: where a text has it, the compiler finds a mistyped one. */
 import type * as messages from "./messages.ts";
 
-/** Those that the table lacks. Whoever needs another one adds it here. */
+/** Those that have no constant in the table. */
 type OtherMessage =
   | "MVC.Command.ZOV.ShowInfoPane"
   | "ZOV.Message.Signal.CoordinatesChanged"

@@ -116,10 +116,11 @@ test("a pane that the host lets in joins the others, but not those of the next m
   );
   try {
     FillDrawer({ projectInfoDir: "a" });
+    const others = drawer.panes.length;
     appState.isThere = true;
     FillDrawer({ projectInfoDir: "b" });
     await signal("none");
-    expect([added, drawer.panes.length]).toEqual([["b", "always"], 3]);
+    expect([added, drawer.panes.length]).toEqual([["b", "always"], others]);
   } finally {
     switchedPanes.splice(0, Number.POSITIVE_INFINITY, ...usual);
   }
@@ -129,8 +130,12 @@ test("a pane that comes late shows when the drawer opens, but never in place of 
   const { control } = drawer;
   for (const isOpen of [false, true]) {
     FillDrawer({});
+    const others = drawer.panes.length;
     if (isOpen) control.Open();
     await signal("none");
-    expect([drawer.panes.length, drawer.active === drawer.panes[isOpen ? 0 : 3]]).toEqual([4, true]);
+    expect([drawer.panes.length, drawer.panes.indexOf(drawer.active as never)]).toEqual([
+      others + 1,
+      isOpen ? 0 : others,
+    ]);
   }
 });

@@ -22,8 +22,13 @@ interface FamilyTraits {
   picker?: ToolPickerName;
   /** Of the pane, without the picker. */
   width: number;
-  /** Where it is remembered, in the palette and in the local state. */
-  selected?: { field: "m_selectedPen" | "m_selectedText" | "m_selectedShape"; key: string };
+  selected?: {
+    /** Where it is remembered, in the palette and in the local state. */
+    field: "m_selectedPen" | "m_selectedText" | "m_selectedShape";
+    key: string;
+    /** Takes each choice. */
+    handler: "OnAvailablePenToolSelected" | "OnAvailableTextToolSelected" | "OnAvailableToolSelected";
+  };
   snap?: { field: "m_snapShapes" | "m_snapText" | "m_snapSymbols"; key: string };
 }
 
@@ -31,18 +36,18 @@ const families: Record<FamilyMessage, FamilyTraits> = {
   "Orvendel.Message.Pencil": {
     picker: "m_penPicker",
     width: 57,
-    selected: { field: "m_selectedPen", key: "selectedTool_pen" },
+    selected: { field: "m_selectedPen", key: "selectedTool_pen", handler: "OnAvailablePenToolSelected" },
   },
   "Orvendel.Message.Shape": {
     picker: "m_shapePicker",
     width: 56,
-    selected: { field: "m_selectedShape", key: "selectedTool_shape" },
+    selected: { field: "m_selectedShape", key: "selectedTool_shape", handler: "OnAvailableToolSelected" },
     snap: { field: "m_snapShapes", key: "snap_shapes" },
   },
   "Orvendel.Message.Text": {
     picker: "m_textPicker",
     width: 72,
-    selected: { field: "m_selectedText", key: "selectedTool_text" },
+    selected: { field: "m_selectedText", key: "selectedTool_text", handler: "OnAvailableTextToolSelected" },
     snap: { field: "m_snapText", key: "snap_text" },
   },
   "Orvendel.Message.Symbol": { width: 245, snap: { field: "m_snapSymbols", key: "snap_symbols" } },
@@ -183,7 +188,7 @@ export class ToolPalette extends PalettePane {
     const position = this[selected.field] ?? 0;
     const button = this._FindButton(family, position);
     this[picker].SelectChoice(button);
-    if (button === -1) this._SelectTool(family, position);
+    if (button === -1) this[selected.handler](position);
   }
   /** -1 for a tool without one. */
   private _FindButton(family: FamilyMessage, position: number): number {
@@ -219,8 +224,9 @@ export class ToolPalette extends PalettePane {
 
   /** -1 when the picker shows none. */
   private _OnButton(family: FamilyMessage, button: number): void {
+    const { selected } = families[family];
     const tool = this._GetButtons(family)[button];
-    if (tool) this._SelectTool(family, tool.place);
+    if (selected && tool) this[selected.handler](tool.place);
   }
   OnAvailablePenToolSelected(position: number): void {
     this._SelectTool("Orvendel.Message.Pencil", position);

@@ -101,6 +101,11 @@ test("each button starts its own tool, wherever the layout file has it; what is 
   picker.SelectChoice(2);
   const { saved, requests } = take();
   expect([saved.selectedTool_shape, requests.at(-1)?.[1].tool]).toEqual([4, "Ostrel.Tool.Cloud"]);
+
+  const places: number[] = [];
+  palette.OnAvailableToolSelected = (place) => places.push(place);
+  for (const button of [0, 1, 2]) picker.SelectChoice(button);
+  expect(places).toEqual([1, 2, 4]);
 });
 
 test("narrow screens show the whole pane at their lower edge", async () => {
