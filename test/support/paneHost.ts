@@ -53,6 +53,10 @@ manager.Frontstage = ((id?: string) => ({
   GetFrontstageId: () => id ?? frontstage.id,
   GetControl: (control: string) =>
     control === "drawer" ? drawerOf(id ?? frontstage.id) : (controls[control] ?? null),
+  Open(_parameters?: unknown, _closesBackstage?: unknown, onOpened?: () => void) {
+    frontstage.id = id ?? frontstage.id;
+    onOpened?.();
+  },
 })) as never;
 registerPaneMessages();
 

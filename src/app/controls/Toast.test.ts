@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
-import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
+import { dismissOverlays, giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Toast } from "./Toast.ts";
 
 const viewContext = MobileVylUiContext.GetContext().GetDefaultViewContext();
@@ -170,6 +170,11 @@ test("a tool's question: the answer goes into the application's state, and only 
   host.take();
   toast.OnPromptCancel();
   expect(sent()).toEqual(["Ostrel.Message.PromptForStringCancel", { key: "Text" }]);
+  // The back key closes the keyboard as well: what was typed stays.
+  ask();
+  host.take();
+  giveBackKeyToOverlays();
+  expect(sent()).toEqual(["Ostrel.Message.PromptForStringDone", { key: "Text" }]);
   ask();
   host.take();
   signal("Ostrel.Message.PromptForString", { open: false });

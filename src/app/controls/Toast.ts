@@ -282,7 +282,8 @@ export class Toast extends ConfigurableUiControl {
     this.m_promptDialog.Hide();
     // It stays for the next question.
     this.m_promptDialog.Dismiss = () => this._EndQuestion();
-    this.m_promptDialog.OnBackKey = () => this.OnPromptCancel();
+    // Phones close their keyboard by it: that takes nothing back.
+    this.m_promptDialog.OnBackKey = () => this.OnPromptDone();
     const top = (DeviceIsPhone() ? 0 : 10) + context.GetApplicationStatusBarHeightIos();
     this.m_promptDialog.PresentCentered(this, top, true, 0x00000000, false, true);
   }

@@ -246,7 +246,10 @@ export class RedlineElementPropertiesUneditableContainer extends ElementPane {
 
   /** The editor opens with the same element chosen. */
   OnEditRedline(info: UneditableElementInfo): void {
+    const drawer = findDrawer();
     panes.markupElement.remove();
+    // It had opened for this pane. On phones what stands there now would cover the model when people come back.
+    if (!drawer?.IsInUse()) drawer?.Close();
     openRedlineEditor(info.name, () => {
       fillEditorDrawer(info);
       panes.markupElement.replace(() => new RedlineElementPropertiesContainer(info));

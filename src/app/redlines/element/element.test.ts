@@ -262,6 +262,22 @@ test("a changed photo keeps its name, and the one that shows is deleted", async 
   expect(sentBy(() => pane.OnImagePageDeletePressed({ fileName: "/new.jpg" }, -1))).toEqual([]);
 });
 
+test("whoever edits markup from the model finds the drawer there closed again, unless he has opened it himself", async () => {
+  for (const isInUse of [false, true]) {
+    frontstage.id = "modelViewer";
+    drawer.AddDrawerItem(new MobileVylUiContainerView());
+    drawer.control.Close();
+    const info = { elId: "e1", type: "line", name: "m1" };
+    await signal("MVC.Command.ShowUneditableRedlineElementInfo", info);
+    drawer.control.m_drawer.m_isOpenedByHand = isInUse;
+    const pane = panes.markupElement.find() as unknown as RedlineElementPropertiesUneditableContainer;
+    pane.OnEditRedline(info);
+    expect([frontstage.id, drawer.isOpen]).toEqual(["redlineViewer", true]);
+    frontstage.id = "modelViewer";
+    expect(drawer.isOpen).toBe(isInUse);
+  }
+});
+
 test("markup that isn't open tells what it has", async () => {
   frontstage.id = "modelViewer";
   const texts = async (type: string, more: object = {}) => {
