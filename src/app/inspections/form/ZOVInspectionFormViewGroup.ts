@@ -124,7 +124,11 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
   private _IsUnsaved(): boolean {
     if (!this._Record || this.IsNewAndAlreadyPushed()) return false;
     const isStored = !this.m_isNew || this.m_jxInstanceId !== null;
-    return !isStored || !ObjectsAreEqual(this.m_savedInspection, this._Record, true);
+    return !isStored || !this.ObjectsAreEqual(this.m_savedInspection, this._Record, true);
+  }
+  /** For scripts as well. */
+  ObjectsAreEqual(saved: unknown, now: unknown, emptyStringsAreNull?: boolean): boolean {
+    return ObjectsAreEqual(saved, now, emptyStringsAreNull);
   }
 
   override Exit(): void {
