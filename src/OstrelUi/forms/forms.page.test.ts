@@ -96,3 +96,24 @@ test("a form that is wider than the phone scrolls sideways", async () => {
     .poll(() => builder.m_formView?.GetViews()[0].GetLeftPositionRelativeToScreen())
     .toBeLessThan(-100);
 });
+
+test("the longest question of a survey is seen as a whole", async () => {
+  const { builder } = await openForm(() => ({}));
+  const place = { ElementId: "survey", Width: 280, Height: 500 };
+  builder.BuildForm([{ GenericControl: { KeyType: "Survey", ...place } }], builder.m_formView as never);
+  const question = (Name: string) => ({
+    Question: { Name },
+    SurveyAnswers: [{ Id: 1, Answer: { Name: "Yes" } }],
+  });
+  const long = "Can everybody reach the emergency stop without stepping over pipes, cables or tools? ".repeat(
+    3,
+  );
+  const SurveyQuestions = [question("Short?"), question(long)];
+  builder.m_surveyControl?.SetSurveyAndInstance({ Sections: [{ Name: "Pump", SurveyQuestions }] }, {});
+  const text = () =>
+    [...document.querySelectorAll<HTMLElement>(".text")].find((e) => e.textContent?.startsWith("Can every"));
+  await expect.poll(text).toBeTruthy();
+  await app.settle();
+  const lines = text()?.querySelector(".lines") as HTMLElement;
+  expect(lines.scrollHeight).toBeLessThanOrEqual(lines.clientHeight);
+});
