@@ -1,5 +1,6 @@
 /** A back arrow for toolbars, with the name of the page that it leads to beside it. */
 import { HorizontalAlignment } from "../../framework/bridge/enums.ts";
+import { nameButton } from "../../framework/controls/localizedText.ts";
 import { MobileVylUiButton, MobileVylUiTextView } from "../../framework/ui.ts";
 import { LayoutScheme } from "../schemes/LayoutScheme.ts";
 import { TorviskUiLayoutScheme } from "../torvisk/TorviskUiLayoutScheme.ts";
@@ -25,6 +26,7 @@ export class PageBackButton extends MobileVylUiButton implements ToolButton {
       },
     });
     if (pageName) this.m_textView = this._AddPageName(pageName, margin);
+    else nameButton(this, "TOOLTIP_BackToPreviousScreen");
     applyToolButtonStyle(colors, this);
   }
 

@@ -149,6 +149,7 @@ test("in credentials mode a form signs in, and keeps its entries after a failure
   for (const isHidden of [false, true]) {
     m_showPasswordButton?.OnPointerDown(1, 1);
     expect(m_password?.IsSecureTextEntrySet()).toBe(isHidden);
+    expect(m_showPasswordButton?.GetTooltip()).toBe(isHidden ? "Show Password" : "Hide Password");
   }
   m_signInButton?.OnPointerDown(1, 1);
   const [request] = takeSignIn();
