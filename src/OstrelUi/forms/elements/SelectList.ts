@@ -4,31 +4,17 @@
  * change: then the choice only shows anew.
  */
 
-import { MobileVylUiContext, MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
-import { DeviceIsPhone } from "../../device.ts";
+import { MobileVylUiContext, type MobileVylUiView } from "../../../framework/ui.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
-import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { findPlaces, isOption, readOptions, type SelectOption, toggle } from "../data/options.ts";
-import { isMissing, isOn, toFormText } from "../data/values.ts";
-import { readOnlyColors } from "../layout/styles.ts";
-import { l10n } from "../texts.ts";
-import { formInput } from "./formElement.ts";
-import { OstrelUiFilterDropDown } from "./OstrelUiFilterDropDown.ts";
-import type { NextInput } from "./TextField.ts";
+import { isMissing, toFormText } from "../data/values.ts";
+import { FormDropDown } from "./FormDropDown.ts";
 
-const rowLimits = { phone: 4, others: 8 };
-/** With so many options people find theirs by typing. */
-const manyOptions = 20;
-const optionGap = 10;
-/** Return, space and the arrow down. */
-const openingKeys = [13, 32, 40];
 const white = 0xffffffff | 0;
 const nothing: SelectOption = { Value: null, DisplayLabel: "" };
 const isEmpty = (value: unknown): boolean => isMissing(value) || value === "";
 
-export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") {
-  /** None until there are options. It is the list of `options` itself. */
-  declare ListItems: SelectOption[] | null;
+export class SelectList extends FormDropDown {
   declare m_multiSelect: boolean;
   /** What the record has. A value that isn't on offer has no label: nobody sees it. Several values are a choice of their own. */
   declare m_choice: SelectOption;
@@ -38,38 +24,15 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   declare listString: string;
   /** The options are the project's members. */
   declare isUserList: boolean;
-  /** What asks for the options again, after nobody has given them. */
-  declare m_retry: (() => void) | null;
-  declare optionHeight: number;
-  declare isReadOnly: boolean;
-  declare m_following: NextInput | null;
-  declare m_stopHearingKeys: (() => void) | null;
 
-  constructor(builder: FormBuilder) {
-    super(builder);
-    this.SetMaxVisibleOptions(DeviceIsPhone() ? rowLimits.phone : rowLimits.others);
-    this.m_textInput.SetEditable(false);
-    // All of it is seen, so that its frame shows people where their keys go.
-    this.m_textInput.AlignBottomToBottom(this, 3);
-    this.m_textInput.SetTextPadding(5, 0, 0, 0);
-  }
   override _SetDefaults(): void {
     super._SetDefaults();
-    this.ListItems = null;
     this.m_multiSelect = false;
     this.m_choice = nothing;
     this.m_tempSelection = undefined;
     this.listString = "";
     this.isUserList = false;
-    this.m_retry = null;
-    this.optionHeight = 19.5;
-    this.isReadOnly = false;
-    this.m_following = null;
-    this.m_stopHearingKeys = null;
   }
-  /** A form has its own looks, and its own mark for what the host refuses. */
-  override CheckValidSelectedOption(): void {}
-
   EnableMultiSelect(): void {
     this.m_multiSelect = true;
     // What lies beneath the list hears of presses on the options, too: others may follow.
@@ -78,23 +41,6 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
       if (pressed === this.m_modalBlocker.GetId()) this.CloseOptions();
       return false;
     };
-  }
-  override SetReadOnly(readOnly: unknown): void {
-    this.isReadOnly = isOn(readOnly);
-    if (this.isReadOnly) {
-      this.CloseOptions();
-      this.m_arrowImageView.Hide();
-      this.SetDisablePointerEvents();
-      this.SetBackgroundColor(readOnlyColors.background);
-    } else {
-      this.m_arrowImageView.Show();
-      this.UnsetDisablePointerEvents();
-      this.SetBackgroundColor(white);
-    }
-    this._UpdateTyping();
-  }
-  private _UpdateTyping(): void {
-    this.m_textInput.SetEditable(!this.isReadOnly && (this.ListItems?.length ?? 0) >= manyOptions);
   }
 
   // The choice.
@@ -203,13 +149,13 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   // Several choices.
 
   private _Toggle(place: number): SelectOption {
-    const choice = this._Find(toggle(toFormText(this.m_choice.Value), place, this.options as SelectOption[]));
+    const choice = this._Find(toggle(toFormText(this.m_choice.Value), place, this.options));
     const isTaken = this.m_selectedOptions.includes(place);
     return isTaken ? choice : { ...choice, UserId: this.ListItems?.[place].UserId };
   }
   /** Places in `ListItems`. */
   get m_selectedOptions(): number[] {
-    return findPlaces(toFormText(this.m_choice.Value), this.options as SelectOption[]);
+    return findPlaces(toFormText(this.m_choice.Value), this.options);
   }
   SelectOptions(values: readonly unknown[]): void {
     this._Show(this._Find(values.map(toFormText).join(",")));
@@ -235,16 +181,8 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
     // Rules may wait for what the record has.
     if (this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
   }
-  override _CloseAttached(): void {
-    this.CloseOptions();
-  }
   override OnDependentDataChange(): void {
     this.m_builder?.RequestDynamicListQuery(this.id, this.listString);
-  }
-  /** Without its options the list says so, and the next press asks for them. */
-  _OfferRetry(retry: () => void): void {
-    this.m_retry = retry;
-    if (!this.ListItems) this.m_textInput.SetPlaceholderText(l10n.BUTTON_Retry);
   }
 
   // Typing.
@@ -272,73 +210,13 @@ export class SelectList extends formInput(OstrelUiFilterDropDown, "SelectList") 
   protected override _FindTyped(): number {
     return this.m_multiSelect ? -1 : super._FindTyped();
   }
-  /** Hosts don't tell of keys in a text that can't be typed. */
-  override _OnFocus(): void {
-    super._OnFocus();
-    const context = MobileVylUiContext.GetContext();
-    this.m_stopHearingKeys?.();
-    this.m_stopHearingKeys = this._ListenTo(context, "EKD", (keyCode: number) => {
-      if (openingKeys.includes(keyCode) && !this.m_textInput.m_isEditable && !this.m_isOpen) this.Focus();
-      return false;
-    });
-  }
   /** What was typed and is no choice isn't in the record either. */
   override _OnBlur(): void {
     super._OnBlur();
-    this.m_stopHearingKeys?.();
-    this.m_stopHearingKeys = null;
     this._CancelDelayedSearch();
     if (this.m_textInput.m_isEditable) this._Show(this.m_choice);
   }
 
-  // Opening.
-
-  override OnPressGesture(): unknown {
-    this.Focus(true);
-    return true;
-  }
-  override OnPointerUp(): unknown {
-    if (!this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
-    return false;
-  }
-  /** The way here from the field before, too: then people go on by keys. */
-  Focus(isPressed = false): void {
-    if (this.isReadOnly) return;
-    this.m_retry?.();
-    if (!this.ListItems) return;
-    // Who has touched the text itself means to type.
-    if (!this.m_isFocused || !this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
-    this._CallLater(() => {
-      // No keyboard opens where nothing can be typed.
-      if (!isPressed || !this.m_textInput.m_isEditable) this.m_textInput.SetFocus();
-      // The host may have scrolled to it.
-      this._ChooseSide();
-      this._CallLater(() => {
-        this.OpenOptions();
-        this._SelectText();
-      });
-    });
-  }
-  /** Whoever types now searches, and doesn't change the name of the choice. */
-  private _SelectText(): void {
-    const input = this.m_textInput;
-    if (this.m_isFocused && input.m_isEditable) input.SetTextSelectionIndices(0, input.GetText().length);
-  }
-  private _ChooseSide(): void {
-    const rows = Math.min(this.m_maxVisibleOptions, this.ListItems?.length ?? 0);
-    const bottom =
-      this.GetTopPositionRelativeToScreen() + this.GetHeight() + (this.optionHeight + optionGap) * rows;
-    this.SetOpenUpwards(MobileVylUiContext.GetContext().GetDeviceScreenHeight() < bottom);
-  }
-
-  override OnCreateOptionView(): MobileVylUiView {
-    const view = new MobileVylUiTextView();
-    view.SetTextPadding(5, 0, 5, 0);
-    this._CallLater(() => {
-      if (view.GetHeight() > 0) this.optionHeight = view.GetHeight();
-    }, 5);
-    return view;
-  }
   override OnConfigureOptionView(view: MobileVylUiView, position: number): void {
     super.OnConfigureOptionView(view, position);
     if (!this.m_multiSelect) return;
