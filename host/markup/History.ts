@@ -14,6 +14,7 @@ interface Step {
   time: number;
 }
 
+export const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 const idOf = ({ before, after }: Change): string => (after ?? before)?.id ?? "";
 
 export class History {
@@ -31,6 +32,8 @@ export class History {
         const before = (last.changes.get(idOf(change)) ?? change).before;
         last.changes.set(idOf(change), { before, after: change.after });
       }
+      // A letter that was typed and deleted again is no step.
+      if ([...last.changes.values()].every(({ before, after }) => isSame(before, after))) this.#done.pop();
       return;
     }
     this.#done.push({ changes: new Map(changes.map((change) => [idOf(change), change])), subject, time });

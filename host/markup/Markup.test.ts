@@ -55,6 +55,7 @@ test("typing is one step back, choosing twice is two, and an edit without a chan
   const id = draw("dimension");
   for (const label of ["2", "2.", "2.5"]) markup.change(id, { label });
   markup.change(id, { color: 1 });
+  for (const description of ["a", ""]) markup.change(id, { description });
   markup.change(id, { color: 2 });
   markup.change(id, { color: 2 });
   const colors = [1, 211 | (10 << 8) | (10 << 16)];

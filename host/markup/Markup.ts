@@ -14,7 +14,7 @@ import {
   type Redline,
   type WholeRedline,
 } from "./description.ts";
-import { History } from "./History.ts";
+import { History, isSame } from "./History.ts";
 import { MarkupRecords } from "./MarkupRecords.ts";
 
 /** How the next element is to look. What is left out is as always. */
@@ -79,8 +79,6 @@ export function createId(): string {
 }
 
 const keyOfFavorite = ({ category, name }: Favorite): string => JSON.stringify([category, name]);
-
-const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 export class Markup {
   /** The running drawing tool. Its look is asked for when an element begins. */

@@ -46,13 +46,18 @@ test("an icon's button is called by its tooltip, also by one that comes later", 
   element.focus();
   await app.settle();
   expect(element.ariaLabel).toBe("Here");
+  // As a swatch that is called by its colour.
+  save.SetTooltip("Blue");
+  save.SetBackgroundColor(0, 0, 255);
+  await app.settle();
+  expect(element.ariaLabel).toBe("Blue");
   // A single letter tells less.
   const letter = new app.ui.MobileVylUiTextView();
   letter.SetText("N");
   save.AddView(letter);
   element.focus();
   await app.settle();
-  expect(element.ariaLabel).toBe("Here");
+  expect(element.ariaLabel).toBe("Blue");
 });
 
 test("a view that hears of taps is called by the text that it gets in the same moment", async () => {

@@ -107,7 +107,8 @@ function describeTappable(view: NativeView): void {
   const isNamed = element.role === "button" && Boolean(element.ariaLabel);
   const isOther = element.role || element.querySelector("[tabindex], input, textarea, select, iframe");
   if (isOther && !isNamed) return;
-  const tooltip = shownText(element) ? "" : callObject(view.id, "GetTooltip", "String");
+  const text = shownText(element);
+  const tooltip = text && !isSign(text) ? "" : callObject(view.id, "GetTooltip", "String");
   // Its picture may be another by now, and with it what a press does.
   if (isNamed) element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
   if (isOther) return;
@@ -120,12 +121,15 @@ function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string
   element.role = "button";
   element.tabIndex = canBePressed ? 0 : -1;
   element.ariaDisabled = canBePressed ? null : "true";
-  // With a text inside, that is the name; but a single letter, such as the N for north, tells less than the tooltip.
+  // With a text inside, that is the name.
   const text = shownText(element);
-  const isClear = text !== "" && !(tooltip && /^\p{L}$/u.test(text));
+  const isClear = text !== "" && !(tooltip && isSign(text));
   element.ariaLabel = isClear ? null : tooltip || nameOf(element);
   if (import.meta.env.DEV && !isClear && !tooltip) tellOfNameless(element);
 }
+
+/** A single letter or digit, such as the N for north, tells less than the tooltip. */
+const isSign = (text: string): boolean => /^[\p{L}\p{N}]$/u.test(text);
 
 const toldNames = new Set<string>();
 

@@ -196,8 +196,8 @@ export class NativeView extends PlacedView {
   View_SetBackgroundColor(rgba: number): void {
     this.#setBackground(cssColor(rgba), "");
     this.#takeTouches(true);
-    // Nothing to see: it is there for the touches. Or it shows by its colour whether it is chosen.
-    if (rgba === 0 || (this.isMade && this.shell.ariaPressed)) considerButton(this);
+    // Nothing to see: it is there for the touches. Or it shows by its colour whether it is chosen, or what it stands for.
+    if (rgba === 0 || (this.isMade && (this.shell.ariaPressed || this.shell.ariaLabel))) considerButton(this);
   }
   View_UnsetBackground(): void {
     this.#setBackground("", "");

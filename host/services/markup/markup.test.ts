@@ -181,6 +181,9 @@ test("an element looks as the settings say when it begins", async () => {
     isSnapping: true,
     favorite: { category: "Safety", name: "No entry" },
   });
+  setSetting("elemProperties_lineStyle", "3");
+  expect(look()?.info).toMatchObject({ lineStyle: 3, lineStyleName: "3" });
+  setSetting("elemProperties_lineStyle", "Abandoned");
   startTool("Cloud");
   expect(look()).toEqual({ info: { color: 0xf0b000, ...style }, isSnapping: false });
   setSetting("textProperties_boxColor", { r: 255, g: 0, b: 0 });

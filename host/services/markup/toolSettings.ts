@@ -70,9 +70,9 @@ export interface ToolRequest {
   favoriteCategoryName?: string;
 }
 
-/** A number is built in, a name is the redline's own. One that this redline lacks is drawn unbroken. */
+/** Built-in ones are called by their numbers, others are the redline's own. One that this redline lacks is drawn unbroken. */
 function lineStyleOf(style: unknown): Partial<ElementInfo> {
-  if (typeof style === "number" && style < 8) return { lineStyle: style, lineStyleName: String(style) };
+  if (/^[0-7]$/.test(String(style))) return { lineStyle: Number(style), lineStyleName: String(style) };
   const own = markup.open?.customLineStyles.find(({ name }) => name === style);
   return own ? { lineStyle: own.id, lineStyleName: own.name } : {};
 }

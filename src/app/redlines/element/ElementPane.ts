@@ -6,7 +6,6 @@ import { VerticalAlignment } from "../../../framework/bridge/enums.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import { MobileVylUiIconView, MobileVylUiResourcePath, MobileVylUiTextView } from "../../../framework/ui.ts";
 import { type Attachment, MediaPane } from "../../media/MediaPane.ts";
-import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import {
   CreateLineStyles,
@@ -101,11 +100,12 @@ export abstract class ElementPane extends MediaPane {
       id,
       background: DrawerBackground,
       drawerIcon: "properties_light_24.png",
-      drawerTooltip: OrvendelUi.l10n.Label_Details,
       drawerPriority: 0,
     });
     this.m_itemData = info;
     this.UpdateInfo(isLabelExpected);
+    // "Details" is the redline's own pane beside it.
+    this.SetDrawerTooltip(this.m_redlineType.name);
 
     const icon = new MobileVylUiIconView();
     icon.SetPath(new MobileVylUiResourcePath(this.m_redlineType.image));

@@ -152,7 +152,7 @@ export function AddLineStylePicker(
   isRightOfLastView = false,
   hasNoLabel = false,
 ): LabeledPicker {
-  return AddPicker(
+  const labeled = AddPicker(
     owner,
     lastView,
     hasNoLabel ? null : OrvendelUi.l10n.LABEL_LineStyleColon,
@@ -164,6 +164,10 @@ export function AddLineStylePicker(
     opensUpwards,
     isRightOfLastView,
   );
+  // Screen readers would else say nothing but "0".
+  const name = () => owner.GetLineStyles()[owner.GetLineStyleIndex()]?.name ?? "";
+  Object.assign(labeled.picker, { GetTooltip: () => `${OrvendelUi.l10n.LABEL_LineStyleColon} ${name()}` });
+  return labeled;
 }
 export const CreateLineStyleItem = (): MobileVylUiView => new LineStyleItem();
 
