@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
-import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiContext, VirtualMouseControl } from "../../framework/ui.ts";
 import { dismissOverlays, giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Toast } from "./Toast.ts";
 
@@ -130,9 +130,22 @@ test("all of it fits a narrow screen, and keeps clear of what people measure wit
   expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([324, 324]);
   turn(700, 340);
   showProperties(["x".repeat(60)]);
-  expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([624, 344]);
+  expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([572, 344]);
   signal("MVC.Command.ShowPopupProperties", { properties: [null, { label: "Name", value: "Pump 3" }] });
   expect(toast.m_popup.m_height).toBe(36);
+});
+
+test("what a tool says makes way for the pointer that people drag down to it", () => {
+  host.place(container.GetId(), 0, 0, 360, 740);
+  const pointer = new VirtualMouseControl();
+  VirtualMouseControl.s_virtualMouse = pointer;
+  container.AddView(pointer);
+  signal("Ostrel.Message.OutputPrompt", "Tap a point");
+  const isAtTop = [300, 560, 300].map((y) => {
+    signal("MobileVyl.Message.VirtualMouse.Show", { viewIndex: 0, point: { x: 180, y } });
+    return toast.m_isAtTop;
+  });
+  expect(isAtTop).toEqual([false, true, false]);
 });
 
 test("a tool's question: the answer goes into the application's state, and only its key to the tool", () => {

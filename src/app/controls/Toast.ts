@@ -17,6 +17,7 @@ import {
   MobileVylUiListView,
   MobileVylUiTextInputView,
   MobileVylUiTextView,
+  VirtualMouseControl,
 } from "../../framework/ui.ts";
 import {
   MVC_COMMAND_SHOW_POPUP_MESSAGE,
@@ -48,7 +49,7 @@ const usualDuration = 4000;
 const popupWidth = 344;
 const popupBackground = 0x2a2f34aa;
 const bottomInset = 50;
-/** Below the tool bar. */
+/** Below one tool bar, and beside the other. */
 const topInset = 64;
 const sideInset = 8;
 const lowScreen = 450;
@@ -72,6 +73,9 @@ export class Toast extends ConfigurableUiControl {
   declare m_popup: MobileVylUiContainerView;
   declare m_messagePopup: MobileVylUiTextView;
   declare m_propertiesTable: PropertiesTable | null;
+  /** The one that it keeps clear of. */
+  declare m_pointer: VirtualMouseControl | null;
+  declare m_isAtTop: boolean;
   /** Stops the clock of the popup. */
   declare m_activeTimeout: (() => void) | null;
   declare m_prompt: MobileVylUiContainerView;
@@ -140,6 +144,8 @@ export class Toast extends ConfigurableUiControl {
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_propertiesTable = null;
+    this.m_pointer = null;
+    this.m_isAtTop = false;
     this.m_activeTimeout = null;
     this.m_abstractUiKey = "";
   }
@@ -165,6 +171,7 @@ export class Toast extends ConfigurableUiControl {
     this.m_messagePopup.SetText(message);
     this.m_messagePopup.RequestSystemViewLayout();
     this.m_messagePopup.Show();
+    this._FollowPointer();
     ConfigurableUiManager.GetManager().Backstage().Update();
     this.StartPopupTimeout(duration);
   }
@@ -191,16 +198,33 @@ export class Toast extends ConfigurableUiControl {
   /** A container that wasn't laid out yet sets no limit. */
   private _FitWidth(wanted: number): number {
     const width = this.m_container.GetWidth();
-    return width > 0 ? Math.min(wanted, width - 2 * sideInset) : wanted;
+    // At the top it stands beside the buttons.
+    const inset = this.m_isAtTop ? topInset : sideInset;
+    return width > 0 ? Math.min(wanted, width - 2 * inset) : wanted;
+  }
+  /** Else it would lie over what people measure with: on a low screen, and where they have moved that down. */
+  private _BelongsToTop(): boolean {
+    const height = this.m_container.GetHeight();
+    const pointerEnd = VirtualMouseControl.GetInstance()?.GetLowerEdge() ?? 0;
+    return (
+      height > 0 &&
+      (height < lowScreen || pointerEnd > height - bottomInset - this.m_messagePopup.GetHeight())
+    );
+  }
+  private _FollowPointer(): void {
+    const pointer = VirtualMouseControl.GetInstance();
+    if (pointer && pointer !== this.m_pointer)
+      this._ListenTo(pointer, VirtualMouseControl.Moved, () => this._FollowPointer());
+    this.m_pointer = pointer;
+    if (this._BelongsToTop() !== this.m_isAtTop) this._PlacePopups();
   }
   private _PlacePopups(): void {
-    // At the bottom of a low screen lies what people measure with.
-    const height = this.m_container.GetHeight();
-    const isLow = height > 0 && height < lowScreen;
+    this.m_isAtTop = this._BelongsToTop();
     for (const popup of [this.m_popup, this.m_messagePopup]) {
       popup._UnsetTopDependency();
       popup._UnsetBottomDependency();
-      if (isLow) popup.TopEdgeMidpoint().Align(this.m_container.TopEdgeMidpoint(), 0, false, topInset);
+      if (this.m_isAtTop)
+        popup.TopEdgeMidpoint().Align(this.m_container.TopEdgeMidpoint(), 0, false, topInset);
       else popup.BottomEdgeMidpoint().Align(this.m_container.BottomEdgeMidpoint(), 0, false, bottomInset);
       popup.SetWidth(this._FitWidth(popupWidth));
     }

@@ -40,6 +40,8 @@ const close = "MobileVyl.Message.VirtualMouse.Close";
 const viewParametersChanged = "MobileVyl.Message.VirtualMouse.ViewParametersChanged";
 
 export class VirtualMouseControl extends MobileVylUiContainerView {
+  /** What listeners hear when it goes to another place. */
+  static readonly Moved = "moved";
   /** By view index. */
   static readonly s_viewports = new Map<number, MobileVylUiVylView>();
   /** Lives in the container of the first viewport, and ends with it. */
@@ -212,8 +214,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this.m_firstMouseMove = null;
     if (isSnapped != null) this.m_dataPointMarker.SetIsSnapped(isSnapped);
     const { x, y } = this._ToDataPointLocation({ x: 0, y: 0 });
-    this.SetXTranslation(point.x - x);
-    this.SetYTranslation(point.y - y);
+    this._GoTo({ x: point.x - x, y: point.y - y });
     if (!this.IsVisible()) {
       this.Show();
       if (this.m_firstShow) this._GoToItsPlace();
@@ -234,6 +235,15 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
 
   private _GetPlace(): Point {
     return { x: this.GetXTranslation(), y: this.GetYTranslation() };
+  }
+  private _GoTo({ x, y }: Point): void {
+    this.SetXTranslation(x);
+    this.SetYTranslation(y);
+    this.BroadcastMessage(VirtualMouseControl.Moved);
+  }
+  /** Where its handle ends, in the container. Null when nobody sees it. */
+  GetLowerEdge(): number | null {
+    return this.IsVisible() ? this.GetYTranslation() + size.height : null;
   }
   /** The point that the dot marks when the control is at the place. */
   private _ToDataPointLocation(place: Point): Point {
@@ -265,8 +275,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     const from = this._GetPlace();
     const place = { x: from.x + x, y: from.y + y };
     if (!this._AllowAtPoint(place)) return;
-    this.SetXTranslation(place.x);
-    this.SetYTranslation(place.y);
+    this._GoTo(place);
     this._HandleMouseMove();
   }
   private _HandleMouseMove(): void {
