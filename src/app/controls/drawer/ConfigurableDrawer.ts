@@ -135,6 +135,10 @@ export class ConfigurableDrawer extends ConfigurableUiControl {
   IsOpen(): boolean {
     return !this.m_drawer._IsDrawerClosed();
   }
+  /** How much of the screen it takes, with its tabs. Nothing while it is closed. */
+  GetDepth(): number {
+    return this.m_drawer.m_visible && this.IsOpen() ? -this.m_drawer._GetDrawerInset() : 0;
+  }
   /** Somebody has opened it, and not the app by itself. */
   IsInUse(): boolean {
     return this.m_drawer.IsInUse();

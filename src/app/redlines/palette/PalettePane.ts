@@ -10,6 +10,8 @@ import {
 import { SizeSwitchControl } from "../../../OstrelUi/buttons/SwitchControl.ts";
 import { VerticalLineView } from "../../../OstrelUi/text/LineView.ts";
 import { MobileVylUiHorizontalPicker } from "../../../OstrelUi/widgets/MobileVylUiHorizontalPicker.ts";
+import { TabSize } from "../../controls/drawer/configs.ts";
+import { findDrawer } from "../../controls/drawers.ts";
 import { setShown } from "../../controls/paneViews.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
@@ -24,8 +26,12 @@ import { type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
 const gray = 0x808080ff;
 const white = 0xffffffff;
 export const snapLineHeight = 30;
-/** The tool bar and the widest pane stand side by side. */
-const roomyWidth = 760;
+/** How far the tool bar reaches along the upper edge, and how wide it is at the left one. */
+const toolBar = { length: 196, breadth: 64 };
+/** Of the pane, around the buttons of the shapes: the widest there is. */
+const besideShapes = 56;
+/** Of a shape. With these the line below has room for its controls, too. */
+const smallestButton = 26;
 
 /** The pickers of tools. */
 const toolPickers = {
@@ -38,6 +44,7 @@ export type ToolPickerName = keyof typeof toolPickers;
 export abstract class PalettePane extends ToolSettings implements LineStyleOwner {
   declare m_paneBaseHeight: number;
   declare m_paneWidth: number;
+  declare private _stopFollowing: () => void;
 
   declare readonly m_container: MobileVylUiContainerView;
   declare readonly m_pane: MobileVylUiContainerView;
@@ -54,6 +61,7 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_paneWidth = 0;
+    this._stopFollowing = () => {};
   }
 
   constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options: PaletteOptions) {
@@ -127,15 +135,19 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
   }
   private _CreateToolPicker(name: ToolPickerName): MobileVylUiHorizontalPicker {
     const { DropDownSize, ParentSpace } = MarkupControlConfigs;
-    const { family, buttonWidth } = toolPickers[name];
-    const buttons = this._GetButtons(family);
+    const buttons = this._GetButtons(toolPickers[name].family);
     const picker = new MobileVylUiHorizontalPicker();
-    picker.SetDimensions(buttons.length * buttonWidth + 1, DropDownSize);
+    picker.SetDimensions(this._GetPickerWidth(name), DropDownSize);
     picker.SetIcons(...buttons.map(({ icon }) => icon));
     picker.SetTooltips(...buttons.map(({ text }) => OrvendelUi.l10n[text]));
     picker.RightTopCorner().Align(this.m_pane.RightTopCorner(), ParentSpace, false, ParentSpace);
     this.m_pane.AddView(picker);
     return picker;
+  }
+  /** Where there is room for it. */
+  protected _GetPickerWidth(name: ToolPickerName): number {
+    const { family, buttonWidth } = toolPickers[name];
+    return this._GetButtons(family).length * buttonWidth + 1;
   }
   /** Each with its tool's place in the family: some tools have no button. */
   protected _GetButtons(family: FamilyMessage) {
@@ -165,21 +177,46 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
     return label;
   }
 
+  /** It is made after the palette. */
+  protected _FollowDrawer(): void {
+    const drawer = findDrawer("redlineViewer")?.m_drawer;
+    this._stopFollowing();
+    if (drawer) this._stopFollowing = this._ListenTo(drawer, "ELC", () => this._FitPane());
+  }
   /**
-   * In the middle of the upper edge. On narrow screens the tool bar has no room beside it: there it stands at the lower edge, as wide as
-   * the screen at most, and its controls move together.
+   * In the middle of the upper edge. Where the tool bar or the open drawer leaves it too little room there, it stands at the lower edge,
+   * as wide as the room at most, and its controls move together.
    */
   protected _FitPane(): void {
-    const container = this.m_container;
-    const room = container.GetWidth();
-    const isNarrow = room > 0 && room < roomyWidth;
-    const top = isNarrow
-      ? container.GetHeight() - this.m_pane.m_height
+    const { m_container: container, m_pane: pane, m_paneWidth: whole } = this;
+    const screen = container.GetWidth();
+    const { isLow, start, end } = this._FindRoom(screen);
+    // The screen's width isn't known before its first layout.
+    const width = screen > 0 ? Math.min(whole, end - start) : whole;
+    const left = Math.min(Math.max((screen - width) / 2, start), end - width);
+    const top = isLow
+      ? container.GetHeight() - pane.m_height
       : MobileVylUiContext.GetContext().GetApplicationStatusBarHeightIos();
-    const width = isNarrow ? Math.min(this.m_paneWidth, room) : this.m_paneWidth;
     this._PlaceColor(width);
-    this.m_pane.SetWidth(width);
-    this.m_pane.TopEdgeMidpoint().Align(container.TopEdgeMidpoint(), 0, false, top);
+    pane.SetWidth(width);
+    pane.LeftTopCorner().Align(container.LeftTopCorner(), Math.max(left, 0), false, top);
+  }
+  /** All families have the same edge, so that the pane doesn't jump between them. */
+  private _FindRoom(screen: number): { isLow: boolean; start: number; end: number } {
+    const depth = findDrawer("redlineViewer")?.GetDepth() ?? 0;
+    const drawerStart = depth > 0 ? screen - depth + TabSize : screen;
+    const widest = this._GetPickerWidth("m_shapePicker") + besideShapes;
+    const isLow = screen > 0 && Math.min((screen - widest) / 2, drawerStart - widest) <= toolBar.length;
+    if (!isLow) return { isLow, start: 0, end: drawerStart };
+    // Beside the drawer's tabs, or else below them. A drawer may also take nearly the whole screen.
+    const start = toolBar.breadth;
+    const end = [screen - depth, drawerStart].find((end) => end - start >= this._GetSmallestWidth());
+    return depth > 0 && end ? { isLow, start, end } : { isLow, start: 0, end: screen };
+  }
+  private _GetSmallestWidth(): number {
+    if (!this.m_shapePicker.m_visible) return this.m_paneWidth;
+    const buttons = this._GetButtons("Orvendel.Message.Shape").length;
+    return buttons * smallestButton + 2 * MarkupControlConfigs.ParentSpace;
   }
   /** Beside the shapes' buttons, or in the line below where these take the whole width. */
   private _PlaceColor(paneWidth: number): void {
@@ -187,8 +224,9 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
     const swatch = this.m_colorPicker;
     const lineStyles = this.m_lineStylePicker;
     const lowerLine = ParentSpace + DropDownSize + LayoutScheme.current.SmallMargin;
-    const isBelow =
-      this.m_shapePicker.m_visible && paneWidth < this.m_shapePicker.m_width + DropDownSize + 2 * ParentSpace;
+    const shapes = this._GetPickerWidth("m_shapePicker");
+    const isBelow = this.m_shapePicker.m_visible && paneWidth < shapes + DropDownSize + 2 * ParentSpace;
+    this.m_shapePicker.SetWidth(isBelow ? Math.min(shapes, paneWidth - 2 * ParentSpace) : shapes);
     swatch
       .LeftTopCorner()
       .Align(this.m_pane.LeftTopCorner(), ParentSpace, false, isBelow ? lowerLine : ParentSpace);

@@ -179,7 +179,8 @@ export class ToolPalette extends PalettePane {
     this.UpdateTool();
     const androidWidth = family === "Orvendel.Message.Text" && this.IsAndroidPlatform() ? 25 : 0;
     const colorWidth = hasColor ? 0 : DropDownSize + ControlSpace;
-    this.m_paneWidth = width + (picker ? this[picker].m_width : 0) + androidWidth - colorWidth;
+    this.m_paneWidth = width + (picker ? this._GetPickerWidth(picker) : 0) + androidWidth - colorWidth;
+    this._FollowDrawer();
     this._FitPane();
   }
   private _SelectRememberedTool(family: FamilyMessage): void {

@@ -108,23 +108,42 @@ test("each button starts its own tool, wherever the layout file has it; what is 
   expect(places).toEqual([1, 2, 4]);
 });
 
-test("narrow screens show the whole pane at their lower edge", async () => {
-  /** How wide the pane is, and how far it and the swatch in it are from the upper edge. */
-  const place = (width: number, height: number) => {
-    host.take();
-    host.place(palette.m_container.GetId(), 0, 0, width, height);
-    const tops = new Map(host.takeByView("View_LayoutSetTopInset").map(([id, , top]) => [id, top]));
-    return [
-      palette.m_pane.m_width,
-      ...[palette.m_pane, palette.m_colorPicker].map((view) => tops.get(view.GetId())),
-    ];
+test("the whole pane shows beside tool bar and drawer: at the lower edge where the upper one has no room", async () => {
+  const { m_container: container, m_pane: pane, m_colorPicker: swatch } = palette;
+  const insets = new Map<string, unknown>();
+  const insetOf = (view: MobileVylUiContainerView, side: "Left" | "Top") => {
+    for (const [id, name, inset] of host.takeByView("View_LayoutSetLeftInset", "View_LayoutSetTopInset"))
+      insets.set(name + id, inset);
+    return insets.get(`View_LayoutSet${side}Inset${view.GetId()}`);
   };
+  const places = (...sizes: [width: number, height: number][]) =>
+    sizes.map(([width, height]) => {
+      host.place(container.GetId(), 0, 0, width, height);
+      return [pane.m_width, insetOf(pane, "Left"), insetOf(pane, "Top"), insetOf(swatch, "Top")];
+    });
   await press("Shape");
-  expect([place(320, 640), place(360, 640), place(768, 1024)]).toEqual([
-    [320, 554, 48],
-    [360, 554, 8],
-    [367, 0, 8],
+  expect(places([320, 640], [360, 640], [740, 360], [768, 1024])).toEqual([
+    [320, 0, 554, 48],
+    [360, 0, 554, 8],
+    [367, 186.5, 274, 8],
+    [367, 200.5, 0, 8],
   ]);
+
+  // It hears when the drawer opens.
+  const { m_drawer } = drawer.control.SetMinMaxSizes(320);
+  drawer.control.Open();
+  const before = insetOf(pane, "Left");
+  host.place(m_drawer.GetId(), 400, 0, 368, 1024);
+  expect([before, insetOf(pane, "Left")]).toEqual([200.5, 64]);
+  expect(places([667, 375], [740, 360], [768, 1024], [960, 600], [1024, 768])).toEqual([
+    [283, 64, 289, 48],
+    [308, 64, 274, 48],
+    [336, 64, 938, 48],
+    [367, 273, 0, 8],
+    [367, 328.5, 0, 8],
+  ]);
+  // On an upright phone it takes the whole screen: people close it to draw.
+  expect(places([360, 640])).toEqual([[360, 0, 554, 8]]);
 });
 
 test("another family takes the place of the open one, whose end closes nothing", async () => {
