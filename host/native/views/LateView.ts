@@ -6,8 +6,8 @@
  * - filled: the views that lie in it come into the element. Far down in a long page that is a moment later (`farOff.ts`).
  * - on the page: its parent has taken it.
  *
- * Controls therefore use `setStyle`, `setData` and `toggleClass`, never `element.style`: that makes the element, and those of all
- * that lies in it, too early.
+ * Controls that bring no element of their own therefore use `setStyle`, `setData` and `toggleClass`, never `element.style`: that makes
+ * the element, and those of all that lies in it, too early.
  */
 import type { NativeView } from "./NativeView.ts";
 import { ViewProxy } from "./ViewProxy.ts";
