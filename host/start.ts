@@ -42,6 +42,7 @@ import { listenToPointers } from "./native/input/input.ts";
 import { listenToKeys } from "./native/input/keyboard.ts";
 import { listenToPressingKeys } from "./native/input/pressing.ts";
 import { stopStrayClicks } from "./native/input/strayClicks.ts";
+import { letSwipesPassFields } from "./native/input/swipes.ts";
 import { showTouches } from "./native/input/touched.ts";
 import { listenToTab } from "./native/lists/ListKeys.ts";
 import { listenToTextEntries } from "./native/texts/EditTextView.ts";
@@ -161,6 +162,7 @@ export function startHost(options: HostOptions): Host {
   stopStrayClicks();
   listenToCaptions();
   listenToTextEntries();
+  letSwipesPassFields();
   listenToPointers();
   listenToDroppedFiles(async (file) =>
     (await import("./services/markup/markupExport.ts")).importMarkup(file),

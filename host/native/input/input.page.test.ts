@@ -178,6 +178,25 @@ test("in a table that is wider than the page, a finger scrolls the page up and t
   await expect.poll(() => table.GetScrollOffset()).toBeGreaterThan(50);
 });
 
+test("a finger on a field with a long text moves the table around it, not the text", async () => {
+  const table = new app.ui.MobileVylUiHorizontalScrollView();
+  app.root.AddView(table);
+  const field = new app.ui.MobileVylUiTextField();
+  field.SetPlatformTargetId("field");
+  field.SetText("Louder than last week, and hotter");
+  table.AddView(field);
+  field.SetLeftInset(100);
+  field.SetDimensions(150, 40);
+  addBox("far", 3000, 0, table);
+  await app.settle();
+  const finger = app.finger();
+  await finger.down("field");
+  for (let x = 160; x > 20; x -= 20) await finger.move(x, 20);
+  await finger.up();
+  await expect.poll(() => table.GetScrollOffset()).toBeGreaterThan(50);
+  await expect.poll(() => app.view("field").querySelector("input")?.clientWidth).toBeLessThanOrEqual(150);
+});
+
 test("scrolling takes a press over: one cancel, then silence", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   app.root.AddView(page);
