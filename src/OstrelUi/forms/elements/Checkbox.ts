@@ -1,4 +1,5 @@
 /** Shows and edits what is either so or not. */
+import { ButtonState } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { isChecked, isOn, toFormText } from "../data/values.ts";
@@ -6,6 +7,8 @@ import { formInput } from "./formElement.ts";
 
 const iconSize = 32;
 const black = 0x000000ff;
+/** The caption can still be read. */
+const readOnlyOpacity = 0.7;
 
 export class Checkbox extends formInput(MobileVylUiButton, "Checkbox") {
   declare m_isSelected: boolean;
@@ -45,6 +48,10 @@ export class Checkbox extends formInput(MobileVylUiButton, "Checkbox") {
     this.SetEnabled(!isReadOnly);
     if (isReadOnly) this.SetDisablePointerEvents();
     else this.UnsetDisablePointerEvents();
+  }
+  override _OnApplyStyle(state: ButtonState): void {
+    super._OnApplyStyle(state);
+    if (state === ButtonState.Disabled) this.SetOpacity(readOnlyOpacity);
   }
 
   override _ShowValue(value: unknown, dataType: string | undefined): void {

@@ -17,6 +17,7 @@ const optionGap = 10;
 /** Return, space and the arrow down. */
 const openingKeys = [13, 32, 40];
 const white = 0xffffffff | 0;
+const black = 0x000000ff;
 
 export class FormDropDown extends formInput(OstrelUiFilterDropDown<SelectOption>, "SelectList") {
   /** None until there are options. It is the list of `options` itself. */
@@ -55,10 +56,12 @@ export class FormDropDown extends formInput(OstrelUiFilterDropDown<SelectOption>
       this.m_arrowImageView.Hide();
       this.SetDisablePointerEvents();
       this.SetBackgroundColor(readOnlyColors.background);
+      this.m_textInput.SetTextColor(readOnlyColors.text);
     } else {
       this.m_arrowImageView.Show();
       this.UnsetDisablePointerEvents();
       this.SetBackgroundColor(white);
+      this.m_textInput.SetTextColor(black);
     }
     this._UpdateTyping();
   }
