@@ -8,6 +8,7 @@ beforeEach(async () => {
 
 test("hidden records are neither found nor changed, and come back with what was entered meanwhile", async () => {
   await records.set("user.markup.pump", "mine");
+  await records.set("user.inspection.1", "saved");
   await records.set("server.report", "sent");
   hideUserRecords();
   expect(await records.getAll("user.")).toEqual([]);
@@ -22,9 +23,10 @@ test("hidden records are neither found nor changed, and come back with what was 
     "sent",
   ]);
   await records.set("user.markup.pump", "another's");
+  await records.set("user.inspection.1", "saved late");
 
   // Who asks at once finds them whole, and nothing is left beside them.
-  showUserRecords();
-  expect(await records.getAll("user.")).toEqual(["mine", "new"]);
-  expect(await records.getAll("")).toEqual(["sent", "mine", "new"]);
+  showUserRecords((key) => key.startsWith("user.inspection."));
+  expect(await records.getAll("user.")).toEqual(["saved late", "mine", "new"]);
+  expect(await records.getAll("")).toEqual(["sent", "saved late", "mine", "new"]);
 });

@@ -93,8 +93,11 @@ export function hideUserRecords(): void {
   areHidden = true;
 }
 
-/** Whoever reads them from now on finds them whole. Where both have something under one key, the user's own stays. */
-export async function showUserRecords(): Promise<void> {
+/**
+ * Whoever reads them from now on finds them whole. Where both have something under one key, the user's own stays: that is what was
+ * entered meanwhile where nobody else can enter anything of the kind, as `isOwn` says.
+ */
+export async function showUserRecords(isOwn = (_key: string) => false): Promise<void> {
   areHidden = false;
   await run("readwrite", (store) => {
     const request = store.openCursor(beginningWith(meanwhile));
@@ -105,7 +108,7 @@ export async function showUserRecords(): Promise<void> {
       const { value } = added;
       const known = store.getKey(key);
       known.addEventListener("success", () => {
-        if (known.result === undefined) store.put(value, key);
+        if (known.result === undefined || isOwn(key)) store.put(value, key);
       });
       added.delete();
       added.continue();

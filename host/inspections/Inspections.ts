@@ -8,7 +8,8 @@ import { fromFormRecord } from "./formRecord.ts";
 import { InspectionError, type InspectionServer } from "./InspectionServer.ts";
 import { isRefused } from "./validation.ts";
 
-const keyStart = "user.inspection.";
+/** Of those that were saved here and not yet sent. */
+export const inspectionKey = "user.inspection.";
 const draftKey = "user.openInspection";
 /** What the server sent last. */
 const receivedKey = "user.receivedInspections";
@@ -56,7 +57,7 @@ export class Inspections {
   }
   async #start(): Promise<void> {
     // Without them, older ones might be saved over them.
-    const kept: Inspection[] = await this.#records.getAll(keyStart).catch(() => {
+    const kept: Inspection[] = await this.#records.getAll(inspectionKey).catch(() => {
       throw new InspectionError("The inspections that were saved on this device can't be read.");
     });
     this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
@@ -127,7 +128,9 @@ export class Inspections {
     if (taken?.InspectionValidationReport.STATE !== reportStates.sent) return;
     if (unsent && toText(unsent) !== toText(taken)) return;
     this.#unsent.delete(id);
-    await this.#records.delete(keyStart + id).catch(() => console.warn("What was sent can't be dropped"));
+    await this.#records
+      .delete(inspectionKey + id)
+      .catch(() => console.warn("What was sent can't be dropped"));
   }
 
   get all(): Inspection[] {
@@ -166,7 +169,7 @@ export class Inspections {
   async #keep(inspection: Inspection): Promise<void> {
     const id = inspection.$JxInstanceId as string;
     try {
-      await this.#records.set(keyStart + id, inspection);
+      await this.#records.set(inspectionKey + id, inspection);
     } catch {
       throw new InspectionError("This device can't keep the inspection. There may be no room for it.");
     }

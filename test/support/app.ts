@@ -16,6 +16,8 @@ export interface AppOptions {
   screen?: string;
   /** Starts the app, with this one in place of the first that it opens: once in a test file. */
   frontstage?: string;
+  /** The first call in a test file says so. */
+  isSignedIn?: boolean;
 }
 
 /** A view by its host id, a text that shows, or a place in the window. */
@@ -28,18 +30,23 @@ let skipped = 0;
 Date.now = () => now() + skipped;
 
 /**
- * Nothing is left of the last screen. Tests are faster than people: the layer would take a press on the next one for the second half of
- * a double press on the last. A second has passed, as far as it knows.
+ * Tests are faster than people: a press on what has just come would be taken for the second half of a double press. A second has passed,
+ * as far as anybody knows.
  */
-function clearScreen(): void {
-  rootContainer().RemoveAllViews();
+function skipTime(): void {
   skipped += 1000;
 }
 
-export async function startApp({ device = "tablet", screen, frontstage }: AppOptions = {}) {
+/** Nothing is left of the last screen. */
+function clearScreen(): void {
+  rootContainer().RemoveAllViews();
+  skipTime();
+}
+
+export async function startApp({ device = "tablet", screen, frontstage, isSignedIn }: AppOptions = {}) {
   if (!host) {
     document.body.style.cssText = "margin: 0; height: 100vh; font-family: system-ui, sans-serif";
-    host = startHost({ page: document.body, language: "en", device });
+    host = startHost({ page: document.body, language: "en", device, isSignedIn });
     await import("../../src/main.ts");
     host.begin();
     await host.loadRest();
@@ -73,6 +80,7 @@ const app = {
 
   /** A short touch. */
   tap: (target: Target) => finger().tap(target),
+  doubleTap: (target: Target) => finger().doubleTap(target),
 
   /** Keys for whatever has the focus. */
   async type(text: string): Promise<void> {
@@ -182,6 +190,7 @@ async function drawn(): Promise<void> {
 function finger(id = 0) {
   const press = async (target: Target) => {
     await drawn();
+    skipTime();
     touching.set(id, { id, ...placeOf(target) });
     await touch("touchStart");
   };
@@ -194,6 +203,17 @@ function finger(id = 0) {
     /** Waits for nothing in between: on a busy machine it would be a long press. */
     async tap(target: Target): Promise<void> {
       await press(target);
+      await lift();
+      await settle();
+    },
+    /** So fast that people haven't seen what the first tap has done. */
+    async doubleTap(target: Target): Promise<void> {
+      await press(target);
+      const place = touching.get(id);
+      await lift();
+      await settle();
+      if (place) touching.set(id, place);
+      await touch("touchStart");
       await lift();
       await settle();
     },

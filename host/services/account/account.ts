@@ -26,7 +26,9 @@ export function contextOfRequest(run: ServiceContext): ServiceContext {
     store.set(key, value);
   };
   const isOver = () => isHidden !== areUserRecordsHidden() || store.get(lastUserKey) !== user;
-  return { ...run, run, isSessionOut: isHidden, isOver, store: { ...store, get, set } };
+  // Nor is there anything for those who have never signed in.
+  const isSessionOut = isHidden || user === undefined;
+  return { ...run, run, isSessionOut, isOver, store: { ...store, get, set } };
 }
 
 interface Session {

@@ -1,9 +1,10 @@
 /**
- * What the device keeps of the user goes when he signs out, or another one signs in, so that nobody else sees it. A session that has
- * run out only hides it, until he signs in again.
+ * What the device keeps of the user goes when another one signs in, so that nobody else sees it. A session that has run out only hides
+ * it, until he signs in again. Who signs out finds his work again as well, which may not have been sent; the rest goes at once.
  */
 import { areUserRecordsHidden, hideUserRecords, records, showUserRecords } from "../../bridge/records.ts";
 import { forms } from "../../forms/index.ts";
+import { inspectionKey } from "../../inspections/Inspections.ts";
 import { inspections } from "../../inspections/index.ts";
 import { markup } from "../../markup/index.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
@@ -26,6 +27,7 @@ function bringBack(): void {
   userMedia.restore().catch(() => {});
 }
 
+/** Another user signs in. */
 export function deleteUserData(context: ServiceContext): void {
   context.store.clear("user.");
   letGo(context);
@@ -48,10 +50,17 @@ export function hideUserData(context: ServiceContext): void {
 export function showUserData(context: ServiceContext): void {
   if (!areUserRecordsHidden()) return;
   letGo(context);
-  showUserRecords().catch(() => console.warn("What was entered meanwhile can't be kept"));
+  // Only an inspector saves inspections. One that has come meanwhile is what he was at when his session ended.
+  showUserRecords((key) => key.startsWith(inspectionKey)).catch(() =>
+    console.warn("What was entered meanwhile can't be kept"),
+  );
   bringBack();
 }
 
 export const userDataService: Service = {
-  "Orvendel.Message.DeleteUserData": (_, context) => deleteUserData(context),
+  "Orvendel.Message.DeleteUserData": (_, context) => {
+    context.store.clear("user.");
+    hideUserData(context);
+    forgetDownloads(context);
+  },
 };

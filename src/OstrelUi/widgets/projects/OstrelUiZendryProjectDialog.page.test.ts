@@ -7,7 +7,7 @@ import { OstrelUi } from "../../OstrelUi.ts";
 import { MobileVylUiHorizontalPicker } from "../MobileVylUiHorizontalPicker.ts";
 import { OstrelUiZendryProjectDialog } from "./OstrelUiZendryProjectDialog.ts";
 
-const app = await startApp();
+const app = await startApp({ isSignedIn: true });
 const { innerWidth: width, innerHeight: height } = window;
 const onSelect = vi.fn<(project: ProjectRecord) => void>();
 let dialog: OstrelUiZendryProjectDialog;
