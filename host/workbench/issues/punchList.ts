@@ -35,10 +35,13 @@ function openComments(title: string, send: Send) {
     isSettled = true;
     dialog.Dismiss();
   };
-  dialog.OnBackKey = close;
+  dialog.OnBackKey = () => {
+    if (!tab.HasText() && tab.GetNewComments().length === 0) close();
+    else dialog._UntilEnd(OstrelUi.AskToSave(done, close));
+  };
   let isSending = false;
   const takeComments = () => {
-    if (tab.newCommentTextbox.GetText().trim()) tab.OnAddCommentButtonTap();
+    if (tab.HasText()) tab.OnAddCommentButtonTap();
     return tab.GetNewComments();
   };
   // The session has ended: what was written is kept.

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { OstrelUi } from "../OstrelUi.ts";
+import { endSession } from "../services/session.ts";
 
 /** Picks a button of the dialog that was opened last, and gives what the host was told. */
 function pick(key: string) {
@@ -29,4 +30,17 @@ test("a notice has one button, a question two, whose keys are the same in every 
   OstrelUi.Confirm("Nobody listens");
   pick("OK");
   expect(heard).toEqual([[], true, false, false]);
+});
+
+test("a notice goes with the session, and nothing follows it", () => {
+  const heard: unknown[] = [];
+  host.take();
+  OstrelUi.Alert("Wrong password", () => heard.push("asks again"));
+  endSession();
+  expect(host.take("dismiss")).toHaveLength(1);
+  OstrelUi.Alert("Wrong password", () => heard.push("asks again"));
+  pick("OK");
+  endSession();
+  expect(host.take("dismiss")).toEqual([]);
+  expect(heard).toEqual(["asks again"]);
 });

@@ -13,10 +13,10 @@ function show(
   message: string,
   title: string | null | undefined,
   buttons: DialogButton[],
-  onPicked: (isOk: boolean) => unknown,
+  onPicked: (key: string) => unknown,
 ): () => void {
   const options = JSON.stringify({ title: title || "", message, buttons });
-  const dismiss = MobileVylUiDialog.CustomDialog(options, (key) => onPicked(key === "OK"));
+  const dismiss = MobileVylUiDialog.CustomDialog(options, onPicked);
   return () => {
     if (typeof dismiss === "function") dismiss();
   };
@@ -24,9 +24,36 @@ function show(
 
 const okButton = (text?: string | null): DialogButton => ({ key: "OK", text: text || l10n.BUTTON_OK });
 
-/** Has one button. The callback is called however the dialog is closed. */
+/**
+ * Has one button. The callback is called however the dialog is closed, but not when the session's end closes it: what would follow is
+ * none of the next user's.
+ */
 export function Alert(message: string, callback?: (() => unknown) | null, title?: string | null): void {
-  show(message, title, [okButton()], () => callback?.());
+  let hasEnded = false;
+  const leave = joinOverlays({
+    views: [],
+    end: () => {
+      hasEnded = true;
+      leave();
+      close();
+    },
+  });
+  const close = AlertForAll(
+    message,
+    () => {
+      leave();
+      if (!hasEnded) callback?.();
+    },
+    title,
+  );
+}
+/** Stays when the session ends. Gives the function that closes it. */
+export function AlertForAll(
+  message: string,
+  callback?: (() => unknown) | null,
+  title?: string | null,
+): () => void {
+  return show(message, title, [okButton()], () => callback?.());
 }
 
 /**
@@ -42,9 +69,22 @@ export function Confirm(
 ): () => void {
   const cancelButton = { key: "Cancel", text: cancelLabel || l10n.BUTTON_Cancel, isCancel: true } as const;
   const leave = joinOverlays({ views: [], end: () => close() });
-  const close = show(message, title, [okButton(okLabel), cancelButton], (isOk) => {
+  const close = show(message, title, [okButton(okLabel), cancelButton], (key) => {
     leave();
-    callback?.(isOk);
+    callback?.(key === "OK");
   });
   return close;
+}
+
+/** Before people leave what they have changed. Neither runs when they want to stay. Gives the function that closes the question. */
+export function AskToSave(save: () => unknown, leave: () => unknown): () => void {
+  const buttons: DialogButton[] = [
+    { key: "Yes", text: "Yes" },
+    { key: "No", text: "No" },
+    { key: "Cancel", text: "Cancel", isCancel: true },
+  ];
+  return show("Would you like to save changes?", "Forms", buttons, (key) => {
+    if (key === "Yes") save();
+    if (key === "No") leave();
+  });
 }

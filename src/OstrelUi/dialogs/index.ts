@@ -1,5 +1,5 @@
 /** What comes over a screen and goes again: dialogs, alerts, progress and loading cards. */
 
-export { Alert, Confirm } from "./alerts.ts";
+export { Alert, AskToSave, Confirm } from "./alerts.ts";
 export { LoadingView } from "./LoadingView.ts";
 export { ProgressView } from "./ProgressView.ts";

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
-import { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiDialog } from "../../framework/ui.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { dismissOverlays } from "../dialogs/overlays.ts";
 import type { NamedTarget } from "../widgets/NamedTarget.ts";
@@ -190,4 +190,33 @@ test("a picture shows large when it is tapped first, and not again", () => {
   page.OnAddScreenshotButtonPress();
   expect(TorviskUi.markupMode).toBe("Screenshot");
   form.Dismiss();
+});
+
+test("the back key asks before it drops what was entered", async () => {
+  const ask = vi.spyOn(MobileVylUiDialog, "CustomDialog");
+  const answers: ((key: string) => void)[] = [];
+  ask.mockImplementation((_options, callback) => answers.push(callback as (key: string) => void));
+  open().OnBackKey();
+  expect(answers).toHaveLength(0);
+  const form = open();
+  form.commentsPanel.newCommentTextbox.SetText("Pipe is in the way");
+  form.OnBackKey();
+  answers[0]("Cancel");
+  expect([form.__destroyed, form.commentsPanel.newCommentTextbox.GetText()]).toEqual([
+    false,
+    "Pipe is in the way",
+  ]);
+  form.OnBackKey();
+  answers[1]("Yes");
+  await settle();
+  expect([form.__destroyed, sentOf("SaveFormData")]).toEqual([
+    true,
+    [expect.objectContaining({ comments: [expect.objectContaining({ Text: "Pipe is in the way" })] })],
+  ]);
+  const other = open();
+  other.m_isChanged = true;
+  other.OnBackKey();
+  answers[2]("No");
+  await settle();
+  expect([other.__destroyed, sentOf("SaveFormData").length]).toEqual([true, 1]);
 });

@@ -13,6 +13,7 @@ import {
   MobileVylUiViewGroup,
 } from "../../framework/ui.ts";
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from "../device.ts";
+import { AskToSave } from "../dialogs/alerts.ts";
 import { tellFailure, tellNoAnswer } from "../dialogs/noAnswer.ts";
 import { FormBuilder } from "../forms/builder/FormBuilder.ts";
 import { FormCover } from "../forms/builder/FormCover.ts";
@@ -269,8 +270,16 @@ export class ClashForm extends MobileVylUiContainerView {
 
   // Its end.
 
+  /** A slip of the finger costs nothing that was entered. */
   override OnBackKey(): void {
-    this.OnCancelButtonPress();
+    const cancel = () => this.OnCancelButtonPress();
+    if (this._HasEntries()) this._UntilEnd(AskToSave(() => this.OnSaveButtonPress(), cancel));
+    else cancel();
+  }
+  private _HasEntries(): boolean {
+    const { commentsPanel, attachmentsPanel } = this;
+    const added = [...commentsPanel.GetNewComments(), ...attachmentsPanel.GetNewAttachments()];
+    return this.m_isChanged || added.length > 0 || commentsPanel.HasText();
   }
   /** At the end of a session, for instance: what was entered is saved, though nobody waits for it. */
   override Dismiss(): void {
@@ -296,7 +305,7 @@ export class ClashForm extends MobileVylUiContainerView {
   private _TakeAdded(): AddedToIssue {
     const { commentsPanel, attachmentsPanel } = this;
     // Who has written a comment means it to be there.
-    if (String(commentsPanel.newCommentTextbox.GetText() ?? "").trim()) commentsPanel.OnAddCommentButtonTap();
+    if (commentsPanel.HasText()) commentsPanel.OnAddCommentButtonTap();
     return {
       comments: commentsPanel.GetNewComments(),
       attachments: attachmentsPanel.GetNewAttachments(),

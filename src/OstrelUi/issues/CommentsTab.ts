@@ -129,6 +129,11 @@ export class CommentsTab extends MobileVylUiVerticalScrollView {
     return this.commentsListItems.filter(({ $JxInstanceId }) => !$JxInstanceId);
   }
 
+  /** A comment that was written and not added yet. */
+  HasText(): boolean {
+    return String(this.newCommentTextbox.GetText() ?? "").trim() !== "";
+  }
+
   OnAddCommentButtonTap(): void {
     const Text = this.newCommentTextbox.GetText();
     if (!Text) return;

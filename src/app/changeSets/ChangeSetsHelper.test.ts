@@ -3,10 +3,12 @@ import { settled, signal, takeRequests as takeAllRequests } from "../../../test/
 import { host } from "../../../test/support/kitHost.ts";
 import { MobileVylUiButton, MobileVylUiContext, MobileVylUiDialog } from "../../framework/ui.ts";
 import type { ModelRecord } from "../../MobileUtils/records.ts";
+import { endSession } from "../../OstrelUi/services/session.ts";
 import type { ThumbnailTile } from "../../OstrelUi/tiles/ThumbnailTile.ts";
 import { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
+import { InitZendrySignInHandler } from "../start/signIn.ts";
 import { ChangeSetsHelper } from "./ChangeSetsHelper.ts";
 
 const model = (srcPath: string): ModelRecord => ({ name: srcPath, srcPath });
@@ -246,4 +248,14 @@ test("a tile that comes to show the model tells what is known of it", async () =
   const tile = picker.CreateItemView();
   picker.ConfigureItemView(tile, 0);
   expect((tile as ThumbnailTile).m_changeSetsCountLabel?.GetText()).toBe("3");
+});
+
+test("a log-in dialog that the session's end closes isn't declined by the next user", async () => {
+  await create(["a"]);
+  InitZendrySignInHandler();
+  helper.StartOperation();
+  await check({ isError: true, loginFailed: true });
+  expect(dialogs()).toHaveLength(1);
+  endSession();
+  expect([dialogs(), OrvendelUi.SkippedKtpRepositories]).toEqual([[], {}]);
 });

@@ -16,6 +16,7 @@ import {
 } from "../../framework/ui.ts";
 import type { ErrorRecord } from "../../MobileUtils/records.ts";
 import { HandleButtonSizing } from "../../OstrelUi/buttons/HandleButtonSizing.ts";
+import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { tellFailure } from "../../OstrelUi/dialogs/noAnswer.ts";
 import type { PresentForContextPosition } from "../../OstrelUi/dialogs/presentation.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
@@ -328,7 +329,10 @@ export abstract class MediaPane extends MobileVylUiContainerView {
   }
   MediaHandler(medium: Attachment): void {
     const pane = this._FindCurrent();
-    if (!pane) return;
+    if (!pane || !findDrawer()) {
+      Alert(OrvendelUi.l10n.Label_MediaNotAdded);
+      return;
+    }
     medium.imageTitle = RedlineMediaPage.CheckForDuplicateName(medium.fileName, pane.m_attachments);
     pane.OnPhotoSelected(medium, -1);
   }

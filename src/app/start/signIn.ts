@@ -6,7 +6,7 @@ import { englishTexts } from "../../gen/englishTexts.ts";
 import { ORVENDEL_MESSAGE_CloseProject } from "../../gen/messages.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
-import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
+import { AlertForAll } from "../../OstrelUi/dialogs/alerts.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { showSignedOut } from "../../OstrelUi/signIn/signedOut.ts";
 import { ZendryProfileDialog } from "../../OstrelUi/signIn/ZendryProfileDialog.ts";
@@ -24,6 +24,8 @@ function signOut(): void {
 }
 
 function forgetUser(): void {
+  // The next one is asked to sign on, whatever this one has declined: also by the end of his session.
+  OrvendelUi.SkippedKtpRepositories = {};
   Toast.ClearAll();
   GPS.End();
   // A model that was about to open won't.
@@ -43,7 +45,7 @@ function onTokenExpired(): void {
     signOut();
   };
   LocalizeStrings("OstrelUi", texts, ({ OSTREL_TokenExpired, OSTREL_SignIn }) =>
-    Alert(OSTREL_TokenExpired, onRead, OSTREL_SignIn),
+    AlertForAll(OSTREL_TokenExpired, onRead, OSTREL_SignIn),
   );
 }
 

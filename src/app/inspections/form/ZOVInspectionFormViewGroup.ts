@@ -7,7 +7,7 @@
  */
 import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
-import { MobileVylUiDialog } from "../../../framework/ui.ts";
+import { AskToSave } from "../../../OstrelUi/dialogs/alerts.ts";
 import { ShowError } from "../errors.ts";
 import { ask, tell } from "../requests.ts";
 import { ObjectsAreEqual } from "./changes.ts";
@@ -136,21 +136,10 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
       this.UnloadAndCreateSprite();
       return;
     }
-    const options = JSON.stringify({
-      title: "Forms",
-      message: "Would you like to save changes?",
-      buttons: [
-        { key: "Yes", text: "Yes" },
-        { key: "No", text: "No" },
-        { key: "Cancel", text: "Cancel", isCancel: true },
-      ],
-    });
-    const close = MobileVylUiDialog.CustomDialog(options, (key) => {
-      if (this.__destroyed) return;
-      if (key === "Yes") this._SaveAndLeave();
-      if (key === "No") this.UnloadAndCreateSprite();
-    });
-    this._UntilEnd(() => typeof close === "function" && close());
+    const ifThere = (act: () => unknown) => () => !this.__destroyed && act();
+    const save = ifThere(() => this._SaveAndLeave());
+    const leave = ifThere(() => this.UnloadAndCreateSprite());
+    this._UntilEnd(AskToSave(save, leave));
   }
   private _SaveAndLeave(): void {
     this.ShowLoadingView();

@@ -78,8 +78,10 @@ test("a photo belongs to the redline that it was taken for, or to none", async (
   expect(openPage.mock.contexts).toEqual([shown()]);
   const arriveLate = await take();
   await open({ id: 2, name: "r2" });
+  host.take();
   await arriveLate();
   expect(openPage).toHaveBeenCalledTimes(1);
+  expect(String(host.take("createSpecialDialog"))).toContain("was not added");
   openPage.mockRestore();
   takeRequests();
   const film = { fileName: "/c.jpg", mediaType: "video", imageTitle: "c.jpg", description: "leaks" };
