@@ -123,6 +123,29 @@ test("the touch that opens a dialog doesn't answer it, wherever its buttons are"
   expect(dialogs()).toBe(0);
 });
 
+test("the second tap of a double one answers no dialog, nor does it press what lay beneath one", async () => {
+  const { MobileVylUiButton, MobileVylUiDialog } = app.ui;
+  MobileVylUiDialog.Alert("Saved");
+  await app.settle();
+  const { left, top } = (document.querySelector("dialog button") as HTMLElement).getBoundingClientRect();
+  const place = { x: left + 20, y: top + 20 };
+  let presses = 0;
+  const opener = new MobileVylUiButton();
+  app.root.AddView(opener);
+  opener.FitInView(app.root);
+  opener.SetBackgroundColor(255, 255, 255);
+  opener.OnPressed(() => {
+    presses += 1;
+    MobileVylUiDialog.Alert("Really?");
+  });
+  await app.settle();
+  await app.doubleTap(place);
+  expect([dialogs(), presses]).toEqual([0, 0]);
+  await app.doubleTap(place);
+  expect([dialogs(), presses]).toEqual([1, 1]);
+  await app.tap("OK");
+});
+
 test("texts are no markup, and long ones leave the buttons in sight", async () => {
   await startApp({ device: "phone", screen: "dialogs" });
   app.ui.MobileVylUiDialog.Alert(`<img src="x"> ${"word ".repeat(2000)}`, null, "<b>Title</b>");

@@ -11,6 +11,7 @@ import {
   MobileVylUiResourcePath,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
+import { noteOpening } from "../../framework/views/hastyPresses.ts";
 import { MobileVylUiPages, type PageItem } from "../widgets/MobileVylUiPages.ts";
 import { type Edge, edges, join } from "./edges.ts";
 
@@ -107,6 +108,7 @@ export abstract class EdgeDrawerBase extends MobileVylUiPages {
     return this[`Get${this._GetEdge().inner}Inset`]();
   }
   _SetDrawerInset(inset: number): void {
+    if (inset !== this._GetDrawerInset()) noteOpening();
     this[`Set${this._GetEdge().inner}Inset`](inset);
   }
   _GetDrawerSize(): number {

@@ -11,7 +11,11 @@ test("the last place that was tapped is handed over, once", async () => {
   const tool = new ZOVSelectCoordsTool(info, new MobileVylUiContainerView());
   const onSelected = vi.fn();
   tool.SetCoordsSelectedCallback(onSelected);
-  expect(tool.m_hint.m_visible).toBe(true);
+  const seen = Date.now() + 1000;
+  // The second tap of the double one that has opened the map.
+  await signal("ZOV.Message.Signal.CoordinatesChanged", { x: 7, y: 7 });
+  expect([tool.m_point, tool.m_hint.m_visible]).toEqual([null, true]);
+  vi.spyOn(Date, "now").mockReturnValue(seen);
   for (const point of [{ x: 1, y: 2 }, { x: 3, y: 0 }, { x: 5 }, null]) await tap(point);
   expect(tool.m_hint.m_visible).toBe(false);
   for (let press = 0; press < 2; press++) tool.Dismiss(tool.m_point);

@@ -11,6 +11,7 @@ import {
   type IConfigurableCreateInfo,
 } from "../../framework/screens/index.ts";
 import { type MobileVylUiContainerView, MobileVylUiTextView } from "../../framework/ui.ts";
+import { unseenTime } from "../../framework/views/hastyPresses.ts";
 import { joinOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { TorviskTextToolButton } from "../../OstrelUi/torvisk/TorviskTextToolButton.ts";
 import { TorviskToolbar } from "../../OstrelUi/torvisk/TorviskToolbar.ts";
@@ -95,6 +96,8 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
   }
 
   private _OnPoint(message: Message): void {
+    // The second tap of a double one was meant for the button that has led here.
+    if (Date.now() - this.m_madeAt < unseenTime) return;
     const { x, y }: Partial<Point> = message.GetData() ?? {};
     if (this.m_isDismissed || !Number.isFinite(x) || !Number.isFinite(y)) return;
     this.m_point = { x, y } as Point;

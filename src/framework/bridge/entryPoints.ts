@@ -213,7 +213,8 @@ export const entryPoints = {
     const view = findLiveView(viewId);
     if (!view) return undefined;
     const rule = pointerRules[type];
-    if (rule?.state === Down ? isHasty(view, eventId, windowX, windowY) : followsHasty(eventId)) {
+    const place = { x: windowX, y: windowY, left: windowX - x, top: windowY - y };
+    if (rule?.state === Down ? isHasty(view, eventId, place) : followsHasty(eventId)) {
       return undefined;
     }
     if (!rule) {

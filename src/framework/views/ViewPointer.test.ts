@@ -49,8 +49,8 @@ function send(type: number, target: MobileVylUiView, x = 5, y = 5, pointerId = 0
     pointerId,
     target.GetId(),
     lastEvent,
-    x,
-    y,
+    x + target.GetLeftPosition(),
+    y + target.GetTopPosition(),
   );
 }
 const take = () => heard.splice(0);

@@ -1,31 +1,69 @@
 /**
- * Who presses twice may hit the next page before he has seen it: the second press isn't meant for what has come up under the
- * finger. Presses at any other place are heard at once, and so is what was there before.
+ * Who presses twice may hit what the first press has brought up before he has seen it: the second press isn't meant for the page, the
+ * window or the list that lies under the finger now, nor for what one of them has uncovered. Presses at any other place are heard at
+ * once, and so is what stands there as before.
  */
 import { mobilevyl } from "../bridge/nameSpace.ts";
 import type { MobileVylUiView } from "./MobileVylUiView.ts";
 
-/** For so many milliseconds people haven't seen a new view: the time of a double tap, and that of drawing. */
-const unseenTime = 400;
+/** For so many milliseconds people haven't seen what is new: the time of a double tap, and that of drawing. */
+export const unseenTime = 400;
 /** Whoever presses twice does so within that time, also when the machine is slow. */
 const longestPause = 1000;
 /** Presses are that near each other when they are meant for the same thing. */
 const reach = 40;
 
-/** The last press that was heard: its place in the window, its time, and the page that was there. */
-let last = { x: Number.NaN, y: Number.NaN, time: 0, page: mobilevyl.s_loadedViewGroup };
+/** The last press that was heard: its place in the window, its time, the view that it hit, and the page that was there. */
+let last = {
+  x: Number.NaN,
+  y: Number.NaN,
+  time: 0,
+  view: null as MobileVylUiView | null,
+  page: mobilevyl.s_loadedViewGroup,
+};
+/** When something has opened over the page, if that was after the last press. */
+let openedAt = Number.NaN;
 let ignoredEvent: number | null = null;
 
-/** To be asked for each press, before anybody hears of it. */
-export function isHasty(view: MobileVylUiView, eventId: number, x: number, y: number): boolean {
+/** Something has opened over the page, or slides over it: another view may lie under the finger now. */
+export function noteOpening(): void {
+  openedAt = Date.now();
+}
+/** A record has gone. The view that was pressed may show the next one by now, so nothing at that place is meant. */
+export function noteDeletion(): void {
+  openedAt = Date.now();
+  last.view = null;
+}
+
+/** To be asked for each press, before anybody hears of it. `x` and `y` are the window's, `left` and `top` are where the view lies there. */
+export function isHasty(
+  view: MobileVylUiView,
+  eventId: number,
+  { x, y, left, top }: { x: number; y: number; left: number; top: number },
+): boolean {
   const page = mobilevyl.s_loadedViewGroup;
   const time = Date.now();
+  const isOfNewPage = () => page !== last.page && time - view.m_madeAt < unseenTime;
+  const isCovering = () => time - openedAt < unseenTime;
+  /** What was pressed has gone, and the view is where that was. */
+  const isUncovered = () =>
+    time - last.time < unseenTime &&
+    last.view !== null &&
+    (last.view.__destroyed || !last.view.IsVisible()) &&
+    isWithin(last.x - left, view.GetWidth()) &&
+    isWithin(last.y - top, view.GetHeight());
+
   const isSecond = time - last.time < longestPause && Math.hypot(x - last.x, y - last.y) < reach;
-  const isIgnored = page !== last.page && isSecond && time - view.m_madeAt < unseenTime;
-  if (!isIgnored) last = { x, y, time, page };
+  const isIgnored = isSecond && view !== last.view && (isOfNewPage() || isCovering() || isUncovered());
+  if (!isIgnored) {
+    last = { x, y, time, view, page };
+    openedAt = Number.NaN;
+  }
   ignoredEvent = isIgnored ? eventId : null;
   return isIgnored;
 }
+
+const isWithin = (place: number, size: number) => 0 <= place && place <= size;
 
 /** Whether the event follows of a press that wasn't heard. */
 export function followsHasty(eventId: number): boolean {

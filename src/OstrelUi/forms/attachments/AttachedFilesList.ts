@@ -6,6 +6,7 @@ import {
   MobileVylUiListView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
+import { noteDeletion } from "../../../framework/views/hastyPresses.ts";
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
 import { hideUnavailable, showUnavailable, UnavailableView } from "../../widgets/UnavailableView.ts";
@@ -149,6 +150,7 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     this._Show(this.m_files.filter((other) => other !== file));
   }
   DeleteFile(path: string): void {
+    noteDeletion();
     this.removeFile(path);
     deleteMedium(path);
   }

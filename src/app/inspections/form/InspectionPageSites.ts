@@ -1,4 +1,5 @@
 /** The chain's link for the form "Sites": which site it shows, adding and deleting them, their places, the state of their items. */
+import { noteDeletion } from "../../../framework/views/hastyPresses.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { readNumeral } from "../../../OstrelUi/forms/data/values.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
@@ -96,7 +97,9 @@ export abstract class InspectionPageSites extends InspectionPageData {
   }
   protected _DeleteSite(): void {
     const record = this._Record;
-    if (record && this._CanChange && removeActiveSite(record)) this._ShowSites(record);
+    if (!record || !this._CanChange || !removeActiveSite(record)) return;
+    noteDeletion();
+    this._ShowSites(record);
   }
   private _ShowSites(record: Inspection): void {
     this.m_inspectionHasSites = sitesOf(record).length > 0;

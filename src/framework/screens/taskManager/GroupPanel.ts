@@ -4,6 +4,7 @@
  */
 import { attempt } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
+import { noteOpening } from "../../views/hastyPresses.ts";
 import { MobileVylUiVerticalScrollView } from "../../views/MobileVylUiVerticalScrollView.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import type { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
@@ -39,6 +40,11 @@ export class GroupPanel extends MobileVylUiVerticalScrollView {
   Close(): void {}
   /** Aligns the panel to what it opens from. */
   _Place(): void {}
+
+  override Show(): void {
+    noteOpening();
+    super.Show();
+  }
 
   protected _SetContentSize(width: number, height: number): void {
     this.m_contentHeight = height;

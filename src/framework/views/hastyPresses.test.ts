@@ -1,0 +1,101 @@
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import { host } from "../../../test/support/recordingHost.ts";
+import { noteDeletion, noteOpening } from "./hastyPresses.ts";
+import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
+import { MobileVylUiView } from "./MobileVylUiView.ts";
+
+vi.useFakeTimers();
+afterAll(() => vi.useRealTimers());
+
+let page: MobileVylUiContainerView;
+let button: MobileVylUiView;
+let beneath: MobileVylUiView;
+let beside: MobileVylUiView;
+let presses: string[];
+let lastEvent = 0;
+
+/** The button lies over another view, both 100 wide at 100, 100. One more is beside them. */
+beforeEach(() => {
+  vi.advanceTimersByTime(5000);
+  presses = [];
+  page = new MobileVylUiContainerView();
+  const add = (name: string, left: number) => {
+    const view = new MobileVylUiView();
+    page.AddView(view);
+    host.place(view.GetId(), left, 100, 100, 100);
+    view.OnPointerUp = () => presses.push(name);
+    return view;
+  };
+  beneath = add("beneath", 100);
+  button = add("button", 100);
+  beside = add("beside", 200);
+});
+
+function tap(view: MobileVylUiView, x: number, pause = 0): void {
+  vi.advanceTimersByTime(pause);
+  lastEvent += 1;
+  for (const type of [0, 2]) {
+    host.layer.__onMobileVylScriptPlatformContextPointerEvent(
+      type,
+      x - view.GetLeftPosition(),
+      50,
+      0,
+      view.GetId(),
+      lastEvent,
+      x,
+      150,
+    );
+  }
+}
+
+test.each<[string, () => unknown]>([
+  ["has opened over the page", noteOpening],
+  ["a closed window has uncovered", () => page.Hide()],
+  ["lay beneath a button that has gone", () => page.RemoveView(button)],
+])("the second press of a double one isn't meant for what %s", (_name, change) => {
+  tap(button, 150);
+  change();
+  tap(beneath, 155, 100);
+  tap(beneath, 155, 250);
+  expect(presses).toEqual(["button"]);
+  // By now people have seen it.
+  tap(beneath, 155, 100);
+  expect(presses).toEqual(["button", "beneath"]);
+});
+
+test("after a deletion the same view may show the next record, and isn't pressed either", () => {
+  button.OnPointerUp = () => {
+    presses.push("delete");
+    noteDeletion();
+  };
+  tap(button, 150);
+  tap(button, 150, 200);
+  expect(presses).toEqual(["delete"]);
+  tap(button, 150, 300);
+  expect(presses).toEqual(["delete", "delete"]);
+});
+
+test("all other quick presses count", () => {
+  // As on the keys of a number pad.
+  for (const [view, x] of [
+    [button, 190],
+    [beside, 210],
+    [button, 190],
+    [button, 190],
+  ] as const) {
+    tap(view, x, 80);
+  }
+  expect(presses.splice(0)).toEqual(["button", "beside", "button", "button"]);
+  // The button that has opened something can close it, and what has opened can be used at once.
+  noteOpening();
+  tap(button, 190, 50);
+  noteOpening();
+  tap(beside, 280, 50);
+  tap(beside, 280, 50);
+  expect(presses.splice(0)).toEqual(["button", "beside", "beside"]);
+  // What is beside a button that has gone was there before.
+  tap(button, 190, 1000);
+  page.RemoveView(button);
+  tap(beside, 210, 50);
+  expect(presses).toEqual(["button", "beside"]);
+});
