@@ -241,13 +241,18 @@ test("nothing is sent once the page has gone, or where people don't want change 
   expect([takeRequests(), refresh.IsVisible(), updateAll.IsVisible()]).toEqual([[], false, false]);
 });
 
-test("a tile that comes to show the model tells what is known of it", async () => {
+test("a tile that comes to show the model tells what is known of it, and so again after a download that failed", async () => {
   await create(["a"]);
   helper.StartOperation();
   await check(3);
-  const tile = picker.CreateItemView();
+  const tile = picker.CreateItemView() as ThumbnailTile;
   picker.ConfigureItemView(tile, 0);
-  expect((tile as ThumbnailTile).m_changeSetsCountLabel?.GetText()).toBe("3");
+  expect(tile.m_changeSetsCountLabel?.GetText()).toBe("3");
+  picker.AddView(tile);
+  picker.OnChangeSetsTrigger(model("a"));
+  expect(tile.m_changeSetsButton?.m_visible).toBe(false);
+  await takeOne("ChangeSetsDownload").fail();
+  expect(tile.m_changeSetsButton?.m_visible).toBe(true);
 });
 
 test("a log-in dialog that the session's end closes isn't declined by the next user", async () => {

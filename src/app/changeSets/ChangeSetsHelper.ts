@@ -345,9 +345,12 @@ export class ChangeSetsHelper extends ListeningCarrier {
     const { l10n } = OrvendelUi;
     Analytics.trackFeature(FTI_CHANGESETS_DOWNLOAD);
     this.m_stopAwaitingDownload();
-    // Without a number nobody knows: it failed, and the tile's count stays.
+    // Without a number nobody knows: it failed, and as many wait as before.
     const count = Number.parseInt(String(failedItems), 10);
-    if (!Number.isNaN(count)) picker.SetChangeSetsCount(srcPath, count);
+    picker.SetChangeSetsCount(
+      srcPath,
+      Number.isNaN(count) ? (picker.GetChangeSetsCount(srcPath) ?? 0) : count,
+    );
     if (count === 0) {
       this._Tell(srcPath, l10n.Label_ChangeSets_SuccessDownload);
       this.m_modelsWithChangeSets.delete(srcPath);
