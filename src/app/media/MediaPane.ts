@@ -352,14 +352,11 @@ export abstract class MediaPane extends MobileVylUiContainerView {
   private _TellHost(change: keyof MediaOwner["messages"], data: object, onRefused?: () => void): void {
     const owner = this._GetMediaOwner();
     if (!owner) return;
-    MobileVyl.Messages.Send(new Message(owner.messages[change], { ...data, ...owner.key })).Then(
-      null,
-      onRefused &&
-        ((error?: ErrorRecord | null) => {
-          tellFailure(error);
-          onRefused();
-        }),
-    );
+    const request = new Message(owner.messages[change], { ...data, ...owner.key });
+    MobileVyl.Messages.Send(request).Then(null, (error?: ErrorRecord | null) => {
+      tellFailure(error);
+      onRefused?.();
+    });
   }
   OnImagePageSavePressed(medium: Attachment, position: number): void {
     medium.imageTitle = this._GetTitle(medium.imageTitle ?? "", medium);

@@ -1,8 +1,9 @@
 /** Redlines as the host describes them. Each member may be missing. */
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
-import { REDLINE_SUBMISSION_DATE_PROPERTY } from "../../gen/keys.ts";
-import { ORVENDEL_MESSAGE_EditMarkupProperty } from "../../gen/messages.ts";
+import type { Promise } from "../../framework/bridge/Promise.ts";
+import { REDLINE_SUBMISSION_DATE_PROPERTY, REDLINE_TITLE_PROPERTY } from "../../gen/keys.ts";
+import { ORVENDEL_MESSAGE_EditMarkupProperty, ORVENDEL_MESSAGE_LoadViewFilters } from "../../gen/messages.ts";
 import type { Attachment } from "../media/MediaPane.ts";
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -29,6 +30,15 @@ export function GetUploadFolder(itemData?: RedlineRecord | null): unknown {
   const hidden = itemData?.extraData?.hidden;
   const parts = Array.isArray(hidden) ? hidden : [hidden];
   return parts.map((part) => part?.AutoUploadFolder).find(Boolean);
+}
+
+/** The host judges it, and asks for another one when it has to. */
+export function sendTitle(redlineModelId: unknown, title: string): Promise<unknown> {
+  const { Messages } = MobileVyl;
+  const data = { redlineModelId, value: title, property: REDLINE_TITLE_PROPERTY };
+  const answer = Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkupProperty, data));
+  Messages.Send(new Message(ORVENDEL_MESSAGE_LoadViewFilters));
+  return answer;
 }
 
 /** When it was shared. */

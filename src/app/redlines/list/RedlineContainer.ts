@@ -28,6 +28,7 @@ import {
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellFailure } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { RemoveFileNameExtension } from "../../../OstrelUi/text/names.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
@@ -360,7 +361,7 @@ export class RedlineContainer extends AutoUploadPane {
   }
   OnAddButtonPressed(): void {
     Analytics.trackFeature(FTI_REDLINES_ADD_LAYER);
-    MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_CreateMarkup));
+    MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_CreateMarkup)).Then(null, tellFailure);
   }
   OnDeleteButtonPressed(): void {
     const { l10n } = OrvendelUi;
@@ -385,7 +386,8 @@ export class RedlineContainer extends AutoUploadPane {
     this.m_ticked.clear();
     this._UpdateTicks();
     const deletedRedlines = redlines.map(({ name }) => name);
-    MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_DeleteMultipleMarkups, { deletedRedlines }));
+    const request = new Message(ORVENDEL_MESSAGE_DeleteMultipleMarkups, { deletedRedlines });
+    MobileVyl.Messages.Send(request).Then(null, tellFailure);
   }
 
   // Other markup files, on desktops.

@@ -10,6 +10,7 @@ import {
 } from "../../../framework/bridge/enums.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { toText } from "../../../framework/controls/toText.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
@@ -24,19 +25,17 @@ import {
   FTI_REDLINES_LAYER_ADD_VIDEO,
   FTI_REDLINES_LAYER_FIT,
 } from "../../../gen/features.ts";
-import { REDLINE_TITLE_PROPERTY } from "../../../gen/keys.ts";
 import {
   ORVENDEL_MESSAGE_AddMarkupAttachment,
   ORVENDEL_MESSAGE_DeleteMarkup,
   ORVENDEL_MESSAGE_DeleteMarkupAttachment,
   ORVENDEL_MESSAGE_EditMarkupAttachment,
-  ORVENDEL_MESSAGE_EditMarkupProperty,
-  ORVENDEL_MESSAGE_LoadViewFilters,
   ORVENDEL_MESSAGE_ZoomToRedline,
 } from "../../../gen/messages.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { DismissKeyboard } from "../../../OstrelUi/device.ts";
 import { Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellFailure } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { panes } from "../../controls/panes.ts";
@@ -47,7 +46,13 @@ import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { FinishContainer } from "../../screens.ts";
 import { FormatLocalizedDate } from "../../texts.ts";
 import type { CollapsibleSection } from "../../widgets/CollapsibleSection.ts";
-import { GetUploadFolder, isSameId, type RedlineRecord, UpdateSubmissionDate } from "../records.ts";
+import {
+  GetUploadFolder,
+  isSameId,
+  type RedlineRecord,
+  sendTitle,
+  UpdateSubmissionDate,
+} from "../records.ts";
 import { sharing } from "../sharing/SharingPane.ts";
 
 const iconSize = 32;
@@ -125,8 +130,9 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
         DismissKeyboard();
         return true;
       };
-      field.OnChange = () => this.RedlineNameChanged();
-      field.OnBlur = () => this.RedlineNameChanged();
+      field.OnChange = () => void this.RedlineNameChanged().Then(null, tellFailure);
+      // Says nothing new, and may come when the redline is deleted.
+      field.OnBlur = () => void this.RedlineNameChanged();
     }
     field.AlignLeftToRight(icon, SmallMargin);
     field.AlignRightToRight(this, DrawerMarginRight);
@@ -135,16 +141,8 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
     return field;
   }
   /** The host judges it when people leave the editor. */
-  RedlineNameChanged(): void {
-    const { Messages } = MobileVyl;
-    Messages.Send(
-      new Message(ORVENDEL_MESSAGE_EditMarkupProperty, {
-        redlineModelId: this.m_itemData.id,
-        value: this.m_titleField.GetText(),
-        property: REDLINE_TITLE_PROPERTY,
-      }),
-    );
-    Messages.Send(new Message(ORVENDEL_MESSAGE_LoadViewFilters));
+  RedlineNameChanged(): Promise<unknown> {
+    return sendTitle(this.m_itemData.id, this.m_titleField.GetText());
   }
   /** The host has given it another title. */
   TitleChanged(title: string): void {
@@ -190,8 +188,8 @@ export class RedlinePropertiesContainer extends sharing(MediaPane) {
   /** The host deletes it when people are back at the model. */
   OnTrashButtonPressed(redlineModelName: string | undefined, title: string): void {
     const { redline_delete_confirmation, redline_delete_confirmation_title } = OrvendelUi.l10n;
-    const remove = () =>
-      MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_DeleteMarkup, { redlineModelName }));
+    const request = new Message(ORVENDEL_MESSAGE_DeleteMarkup, { redlineModelName });
+    const remove = () => MobileVyl.Messages.Send(request).Then(null, tellFailure);
     const close = Confirm(
       sprintf(redline_delete_confirmation, title),
       (isOk) => {

@@ -9,19 +9,18 @@ import {
   MobileVylUiTextField,
   MobileVylUiTextView,
 } from "../../../framework/ui.ts";
-import { REDLINE_TITLE_PROPERTY } from "../../../gen/keys.ts";
 import {
-  ORVENDEL_MESSAGE_EditMarkupProperty,
-  ORVENDEL_MESSAGE_LoadViewFilters,
   ORVENDEL_MESSAGE_RedlineTitleFixed,
   ORVENDEL_MESSAGE_SaveMarkupChanges,
 } from "../../../gen/messages.ts";
 import { TextToolButton } from "../../../OstrelUi/buttons/TextToolButton.ts";
 import { DismissKeyboard } from "../../../OstrelUi/device.ts";
+import { tellFailure } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import { ToolbarDialog } from "../../../OstrelUi/toolbars/ToolbarDialog.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { FinishContainer } from "../../screens.ts";
+import { sendTitle } from "../records.ts";
 
 export interface InvalidTitle {
   /** The redline's. */
@@ -106,14 +105,7 @@ export class InvalidTitleDialog extends ToolbarDialog<MobileVylUiContainerView> 
     this.Dismiss();
     InvalidTitleDialog.fixedId = redlineModelId;
     const { Messages } = MobileVyl;
-    Messages.Send(
-      new Message(ORVENDEL_MESSAGE_EditMarkupProperty, {
-        redlineModelId,
-        value: title,
-        property: REDLINE_TITLE_PROPERTY,
-      }),
-    );
-    Messages.Send(new Message(ORVENDEL_MESSAGE_LoadViewFilters));
+    sendTitle(redlineModelId, title).Then(null, tellFailure);
     Messages.Send(new Message(ORVENDEL_MESSAGE_SaveMarkupChanges));
     Messages.SendToUiThread(new Message(ORVENDEL_MESSAGE_RedlineTitleFixed, { title }));
   }
