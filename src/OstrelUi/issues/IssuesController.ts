@@ -7,7 +7,7 @@ import type { Options } from "../../framework/bridge/connections.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
-import { answerInTurn } from "../../framework/bridge/signals.ts";
+import { answerInTurn, type GiveUp } from "../../framework/bridge/signals.ts";
 
 export interface IssueKey {
   $JxClassKey?: string;
@@ -41,11 +41,11 @@ interface IssueFamily {
 
 export abstract class IssuesController {
   m_progressHandler: (message: Message) => void = () => {};
-  m_errorHandler: (message: Message) => void = () => this._EndSync();
+  m_errorHandler: (message: Message) => void = () => this._FailSync();
   /** While it synchronises. */
   m_syncInAction = false;
   /** What the synchronisation under way still waits for: each function gives one request up. */
-  protected readonly m_awaitedBySync = new Set<() => void>();
+  protected readonly m_awaitedBySync = new Set<GiveUp>();
 
   readonly #family: IssueFamily;
 
@@ -71,7 +71,7 @@ export abstract class IssuesController {
   }
 
   /** Answered by a message of that name, the oldest request first. Gives a function that gives the request up. */
-  SendMessage(name: string, data: Options, callback?: Callback, onFailure?: OnFailure): () => void {
+  SendMessage(name: string, data: Options, callback?: Callback, onFailure?: OnFailure): GiveUp {
     return answerInTurn(
       name,
       () => MobileVyl.Project.RequestApplicationQuery(name, data) as Promise<unknown>,
@@ -116,6 +116,11 @@ export abstract class IssuesController {
   }
   protected _EndSync(): void {
     this.m_syncInAction = false;
+  }
+  /** The error is the answer to what it waits for: the next one's answers are its own. */
+  private _FailSync(): void {
+    for (const giveUp of this.m_awaitedBySync) giveUp(true);
+    this._EndSync();
   }
 
   SetScope(projectId: string, modelFileName: string, callback?: Callback): void {
@@ -192,7 +197,7 @@ export abstract class IssuesController {
   SetErrorHandler(handler?: SignalHandler): void {
     this._StopListening("OnError", this.m_errorHandler);
     this.m_errorHandler = (message) => {
-      this._EndSync();
+      this._FailSync();
       handler?.(message);
     };
     this._Listen("OnError", this.m_errorHandler);

@@ -1,5 +1,6 @@
 /** Items of a punch list: what has been found unfinished. */
 import { attempt } from "../../framework/bridge/log.ts";
+import type { GiveUp } from "../../framework/bridge/signals.ts";
 import {
   type IssueAttachment,
   type IssueComment,
@@ -7,8 +8,6 @@ import {
   type OnFailure,
   type OnSyncDone,
 } from "./IssuesController.ts";
-
-type GiveUp = () => void;
 
 const syncMessages = ["SyncIssues", "GetFormDefinitions", "RetrieveFormDefinitions"];
 
@@ -101,9 +100,9 @@ export class PunchListController extends IssuesController {
         onFailure?.(reason);
       },
     );
-    const giveUp = () => {
+    const giveUp = (hasFailed?: boolean) => {
       forget();
-      end();
+      end(hasFailed);
     };
     this.MapHandlerFunctionToMessage(name, giveUp);
     return giveUp;

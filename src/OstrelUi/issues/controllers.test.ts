@@ -60,15 +60,23 @@ test("without a network, after a refusal or an error another synchronisation can
   expect([failed, list.IsSyncInAction()]).toEqual([[["done", false]], false]);
   refused.clear();
 
+  // An error is all that the host says of a step that has failed.
   const first = startSync(list, true);
   signal("Issues.Message.OnError");
   const second = startSync(list, true);
   signal("Issues.Message.RetrieveFormDefinitions");
-  expect(sent.at(-1)).toBe("RetrieveFormDefinitions");
-  signal("Issues.Message.RetrieveFormDefinitions");
   signal("Issues.Message.GetFormDefinitions", { formDefinitions: [] });
   signal("Issues.Message.GetIssues", { issues: [] });
   expect([first, second]).toEqual([[], [[], [], ["done", true]]]);
+
+  const clashes = new ClashIssuesController();
+  clashes.SetErrorHandler(null);
+  const heard = [startSync(clashes, false)];
+  signal("ClashIssues.Message.OnError");
+  heard.push(startSync(clashes, false));
+  signal("ClashIssues.Message.SyncIssues");
+  expect(heard).toEqual([[], [["done", undefined]]]);
+  clashes.Destroy();
 });
 
 test("a screen's hook that fails costs neither the others nor the next synchronisation", () => {

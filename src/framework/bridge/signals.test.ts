@@ -132,3 +132,32 @@ test.each(["before", "after"])(
     host.runDelayed();
   },
 );
+
+test("a request that the host has replied to, and never answers, gives way like any other", async () => {
+  const heard: string[] = [];
+  const ask = (name: string) =>
+    answerInTurn(
+      "Works",
+      () => Promise.Resolve(),
+      (message) => heard.push(`${name} ${message.GetData()}`),
+    );
+  ask("lost");
+  await new globalThis.Promise((resolve) => setTimeout(resolve));
+  vi.setSystemTime(Date.now() + 60_000);
+  ask("newer");
+  await new globalThis.Promise((resolve) => setTimeout(resolve));
+  for (const number of [1, 2]) signal("Works", number);
+  expect(heard).toEqual(["newer 1", "lost 2"]);
+});
+
+test("a reply doesn't bring a message that came before its request", async () => {
+  const heard: string[] = [];
+  const ask = (name: string, send = () => {}) =>
+    answerInTurn("Works", send, (message) => heard.push(`${name} ${message.GetData()}`));
+  ask("first");
+  signal("Works", 1);
+  ask("second", () => Promise.Resolve());
+  await new globalThis.Promise((resolve) => setTimeout(resolve));
+  signal("Works", 2);
+  expect(heard).toEqual(["first 1", "second 2"]);
+});

@@ -52,17 +52,26 @@ function sendOr(fail: (reason: unknown) => void, send: Send, onReply: (() => voi
 
 interface Place {
   onAnswer: ((message: Message) => unknown) | null;
-  readonly sent: number;
-  /** The host has sent the request's own reply: it hasn't lost it. */
+  /** When it was sent, or the host has sent the request's own reply. */
+  heardAt: number;
+  /** The host hasn't lost it. */
   hasReply?: boolean;
+  /** The host has said by other means that no answer will come. */
+  hasFailed?: boolean;
 }
 
-/** In milliseconds after a request was sent. */
+/** In milliseconds: so long the answer may take. */
 const keptFor = 60_000;
 /** By type, the oldest first. */
 const queues = new Map<string, Place[]>();
-/** By type, the last message that went to a request without a reply: the next reply tells whose it was. */
-const unsure = new Map<string, { place: Place; message: Message }>();
+/** By type, the last message that went to a request without a reply. The next reply tells whether it was that of one of the others. */
+const unsure = new Map<string, { message: Message; others: readonly Place[] }>();
+
+/**
+ * Gives a request up. With `hasFailed`, when the host has said by other means that no answer will come, the request only lets newer
+ * ones go first from now on: its refusal is still told.
+ */
+export type GiveUp = (hasFailed?: boolean) => void;
 
 /**
  * For messages that answer the oldest request of their type, whoever sent it. What this gives gives the request up, as when its
@@ -75,9 +84,9 @@ export function answerInTurn(
   send: Send,
   onAnswer: (message: Message) => unknown,
   onFailure?: (reason: unknown) => unknown,
-): () => void {
+): GiveUp {
   const sent = Date.now();
-  const place: Place = { onAnswer, sent };
+  const place: Place = { onAnswer, heardAt: sent };
   const places = queues.get(type) ?? [];
   if (places.length === 0) {
     queues.set(type, places);
@@ -92,8 +101,9 @@ export function answerInTurn(
     send,
     () => takeReply(type, place),
   );
-  return () => {
-    if (!place.onAnswer) return;
+  return (hasFailed = false) => {
+    place.hasFailed ||= hasFailed;
+    if (hasFailed || !place.onAnswer) return;
     place.onAnswer = null;
     const rest = Math.max(0, sent + keptFor - Date.now());
     mobilevyl.s_context?.RequestDelayedCallback(() => leave(type, place), rest);
@@ -103,12 +113,10 @@ export function answerInTurn(
 function answerOldest(message: Message): void {
   const type = message.GetType();
   const places = queues.get(type) ?? [];
-  const place =
-    places.find(({ hasReply }) => hasReply) ??
-    places.find(({ sent }) => Date.now() - sent < keptFor) ??
-    places[0];
+  const likely = places.filter(({ heardAt, hasFailed }) => !hasFailed && Date.now() - heardAt < keptFor);
+  const place = likely.find(({ hasReply }) => hasReply) ?? likely[0] ?? places[0];
   if (!place) return;
-  if (!place.hasReply) unsure.set(type, { place, message });
+  if (!place.hasReply) unsure.set(type, { message, others: places.filter((other) => other !== place) });
   answerPlace(type, place, message);
 }
 
@@ -122,10 +130,11 @@ function answerPlace(type: string, place: Place, message: Message): void {
 /** The message may have come before it, and gone to an older request that the host has lost. */
 function takeReply(type: string, place: Place): void {
   place.hasReply = true;
+  place.heardAt = Date.now();
   const last = unsure.get(type);
   unsure.delete(type);
-  const isWaiting = queues.get(type)?.includes(place);
-  if (isWaiting && last && last.place !== place) answerPlace(type, place, last.message);
+  if (last?.others.includes(place) && queues.get(type)?.includes(place))
+    answerPlace(type, place, last.message);
 }
 
 /** Tells whether it still had its place. */
