@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { records } from "../../bridge/records.ts";
 import { findPicture } from "../../images/load.ts";
 import { placeOf } from "./photoPlace.ts";
@@ -35,7 +35,7 @@ test("photos lie on the device with a small picture each, also after a reload, u
   expect(await records.getAll("user.media.")).toEqual([]);
 });
 
-test("what people threw away before anything took it is gone at the next start", async () => {
+test("what people threw away before anything took it goes when no page can have it any more", async () => {
   const media = new UserMedia(records);
   const paths: string[] = [];
   for (const name of ["drawn.jpg", "entered.jpg", 'a "draft".jpg', "thrown away.jpg"])
@@ -46,11 +46,17 @@ test("what people threw away before anything took it is gone at the next start",
   await records.set("user.openInspection", { ATTACHMENTS: JSON.stringify([{ File: paths[2] }]) });
   expect(paths.map((path) => findPicture(path) !== null)).toEqual([true, true, true, true]);
 
+  const restart = async () => {
+    const later = new UserMedia(records);
+    await later.restore();
+    return [...paths, copy.filePath].map((path) => later.find(path) !== undefined);
+  };
+  // Another tab may have just begun.
+  expect(await restart()).toEqual([true, true, true, true, true]);
   media.forget();
-  const later = new UserMedia(records);
-  await later.restore();
-  const isThere = (path: string) => later.find(path) !== undefined;
-  expect([...paths, copy.filePath].map(isThere)).toEqual([true, true, true, false, true]);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 60 * 60 * 1000 });
+  expect(await restart()).toEqual([true, true, true, false, true]);
+  vi.useRealTimers();
   await records.clear("user.");
 });
 

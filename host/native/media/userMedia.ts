@@ -27,11 +27,18 @@ interface KeptMedium extends Medium, Size {
   file: Blob;
   thumbnail: Still | null;
 }
+interface Choice {
+  chosenPath: string;
+  /** In milliseconds since 1970. */
+  chosenAt: number;
+}
 
 export const mediaFolder = "/device/Photos";
 const keyStart = "user.media.";
-/** The paths of those that people have chosen since the host began. */
-const chosenKeyStart = "user.chosenMedia.";
+/** Notes of those that people have chosen, and that nothing had taken yet. */
+const choiceKeyStart = "user.chosenMedia.";
+/** In milliseconds. So long a photo may be on a page, of another tab for instance, and wait for what is to take it. */
+const mayWait = 24 * 60 * 60 * 1000;
 const thumbnailSide = 320;
 
 const accepted: Record<MediaSource, string> = {
@@ -122,16 +129,19 @@ export class UserMedia {
   /** The media of earlier visits, but for those that were thrown away before anything took them. */
   async restore(): Promise<void> {
     for (const medium of await this.#records.getAll(keyStart)) this.#show(medium);
-    const chosen: string[] = await this.#records.getAll(chosenKeyStart);
-    if (chosen.length === 0) return;
-    const taken = await this.#readOthers(chosen);
-    await this.delete(chosen.filter((path) => !taken.includes(path)));
-    for (const path of chosen) await this.#records.delete(chosenKeyStart + path);
+    const choices: Choice[] = await this.#records.getAll(choiceKeyStart);
+    const paths = choices
+      .filter(({ chosenAt }) => Date.now() - chosenAt > mayWait)
+      .map(({ chosenPath }) => chosenPath);
+    if (paths.length === 0) return;
+    const others = await this.#readOthers();
+    await this.delete(paths.filter((path) => !others.includes(path)));
+    for (const path of paths) await this.#records.delete(choiceKeyStart + path);
   }
   /** Whatever else the device keeps of the user, as one text. Some records have texts of records in them. */
-  async #readOthers(chosen: readonly string[]): Promise<string> {
-    const all: (string | Partial<KeptMedium>)[] = await this.#records.getAll("user.");
-    const others = all.filter((one) => (typeof one === "string" ? !chosen.includes(one) : !one.file));
+  async #readOthers(): Promise<string> {
+    const all: (string | Partial<KeptMedium & Choice>)[] = await this.#records.getAll("user.");
+    const others = all.filter((one) => typeof one === "string" || !(one.file || one.chosenPath));
     return JSON.stringify(others).replaceAll("\\", "");
   }
 
@@ -139,7 +149,8 @@ export class UserMedia {
   async choose(file: Blob, name: string): Promise<Medium> {
     const medium = await this.keep(file, name);
     // Where there is no room for the note, the photo just stays.
-    await this.#records.set(chosenKeyStart + medium.filePath, medium.filePath).catch(() => {});
+    const choice: Choice = { chosenPath: medium.filePath, chosenAt: Date.now() };
+    await this.#records.set(choiceKeyStart + medium.filePath, choice).catch(() => {});
     return medium;
   }
 
