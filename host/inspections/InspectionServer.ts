@@ -2,6 +2,7 @@
  * The inspection server, which all devices share: it knows who may log in, and keeps what it has taken. Each exchange takes a
  * while.
  */
+import { isOffline } from "../bridge/network.ts";
 import type { Records } from "../bridge/records.ts";
 import { type Fault, type Inspection, type Reference, reportStates } from "./description.ts";
 import { isRefused, validate } from "./validation.ts";
@@ -46,10 +47,7 @@ export class InspectionServer {
   /** Also rejects without a network. */
   async reach(): Promise<void> {
     await this.#wait(exchangeTime);
-    // Node has a navigator that doesn't know.
-    if (globalThis.navigator?.onLine === false) {
-      throw new InspectionError("There is no network. Please try again later.");
-    }
+    if (isOffline()) throw new InspectionError("There is no network. Please try again later.");
   }
   async #exchange(): Promise<void> {
     await this.reach();

@@ -90,10 +90,12 @@ function selectionOf(ElementId: string, IsSingleImage: boolean) {
   };
 }
 
-/** One takes the place of what was there; several are added to it. */
+/** One takes the place of what was there; several are added to it. What comes when another form is open is none of its. */
 async function addMedia(elementId: string, isSingle: boolean, source: "gallery" | "photo" | "film") {
+  const { served } = forms;
   const added = (await askForMedia(source, !isSingle)).map(({ filePath }) => filePath);
   if (added.length === 0) return;
+  if (!forms.isServing || forms.served !== served) return userMedia.delete(added);
   await forms.setMedia(elementId, isSingle ? added : [...forms.mediaOf(elementId), ...added]);
 }
 

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { accounts, samplePassword } from "../sample/services/account.ts";
 import { changeSets, guarded } from "../sample/services/changeSets.ts";
 import { projects, sampleProject } from "../sample/services/projects.ts";
@@ -374,6 +374,38 @@ test("a session that runs out keeps what belongs to the user, a sign-out removes
   await ask("ZendrySignInHandler.SignOut");
   expect(await answer("Orvendel.Message.DeleteUserData", {}, context)).toMatchObject({ status: "success" });
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
+});
+
+test("without a network a session goes on, also after a reload, and ends when there is one", async () => {
+  vi.stubGlobal("navigator", { onLine: false });
+  const listeners: (() => void)[] = [];
+  vi.stubGlobal("addEventListener", (_type: string, listener: () => void) => listeners.push(listener));
+  await signIn(kim);
+  await ask("ZendrySignInHandler.AcceptEula");
+  vi.setSystemTime(Date.now() + 61_000);
+  await context.delay(0);
+  reload();
+  restoreAccount(context);
+  await context.delay(0);
+  expect([account(), signals]).toEqual([[true, kim.userName], []]);
+  vi.stubGlobal("navigator", { onLine: true });
+  listeners.at(-1)?.();
+  await context.delay(0);
+  expect([account(), signals]).toEqual([
+    [false, kim.userName],
+    [["MU.ZendrySignInHandler.TokenExpired", undefined]],
+  ]);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("what was asked before the user signed out is over, whoever comes next", async () => {
+  beSignedIn(context);
+  const own = contextOfRequest(context);
+  expect(own.isOver?.()).toBe(false);
+  await ask("ZendrySignInHandler.SignOut");
+  await answer("Orvendel.Message.DeleteUserData", {}, context);
+  expect([own, contextOfRequest(context)].map(({ isOver }) => isOver?.())).toEqual([true, false]);
 });
 
 test("whoever signs in after another user's session has run out sees nothing of him", async () => {

@@ -3,12 +3,13 @@
  * run; after a sign-out, only that he was the last one.
  */
 import { onPost } from "../../bridge/messages.ts";
+import { isOffline, whenOnline } from "../../bridge/network.ts";
 import { areUserRecordsHidden } from "../../bridge/records.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../../sample/services/account.ts";
 import { saveLocalState } from "../framework.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
-import { deleteUserData, hideUserData, showUserData } from "./userData.ts";
+import { deleteUserData, hideUserData, showUserData, timesLetGo } from "./userData.ts";
 
 /**
  * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.
@@ -25,7 +26,8 @@ export function contextOfRequest(run: ServiceContext): ServiceContext {
     if (isUsers(key) && (isHidden || store.get(lastUserKey) !== user)) return;
     store.set(key, value);
   };
-  const isOver = () => isHidden !== areUserRecordsHidden() || store.get(lastUserKey) !== user;
+  const before = timesLetGo();
+  const isOver = () => timesLetGo() !== before;
   // Nor is there anything for those who have never signed in.
   const isSessionOut = isHidden || user === undefined;
   return { ...run, run, isSessionOut, isOver, store: { ...store, get, set } };
@@ -98,10 +100,12 @@ function hideAfterSession(context: ServiceContext): void {
   if (hasRunOut(context)) hideUserData(context);
 }
 
+/** Without a network nobody could sign in again: until there is one, people go on. */
 async function endInTime(context: ServiceContext): Promise<void> {
   const { end }: Partial<Session> = context.store.get(sessionKey) ?? {};
   if (!end) return;
   await context.delay(end - Date.now());
+  await whenOnline();
   const session: Session | undefined = context.store.get(sessionKey);
   if (session?.end !== end || !session.isSignedIn) return;
   expire(context);
@@ -127,7 +131,7 @@ function signIn(account: Account, context: ServiceContext) {
 /** Puts the user of the last run into the application state. Before the layer starts. */
 export function restoreAccount(context: ServiceContext): void {
   const session: Session | undefined = context.store.get(sessionKey);
-  if (session?.end && session.end <= Date.now()) expire(context);
+  if (session?.end && session.end <= Date.now() && !isOffline()) expire(context);
   else publish(context);
   endInTime(context);
   const hide = () => hideAfterSession(context);

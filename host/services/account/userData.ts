@@ -12,8 +12,13 @@ import { forgetDownloads } from "../files/files.ts";
 import { logInsOf } from "../files/repositoryLogIns.ts";
 import type { Service, ServiceContext } from "../service.ts";
 
+let letGoCount = 0;
+/** What has begun before another time may mean another user's things. */
+export const timesLetGo = (): number => letGoCount;
+
 /** What is in memory of them. */
 function letGo(context: ServiceContext): void {
+  letGoCount += 1;
   markup.close();
   forms.end();
   inspections.forget();
