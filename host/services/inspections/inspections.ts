@@ -3,6 +3,7 @@
  * with the bare data; errors are records of the service's own kind.
  */
 import type { AppMessage } from "../../../src/gen/vocabulary.ts";
+import { namesOf } from "../../bridge/faults.ts";
 import { hostText } from "../../bridge/strings.ts";
 import type { Data, Place, Street } from "../../inspections/description.ts";
 import { InspectionError } from "../../inspections/InspectionServer.ts";
@@ -101,21 +102,25 @@ const listService: Service = {
   })),
 };
 
-/** Tells the layer how it went, after the answer to the request. */
+/** Tells the layer how an exchange with the server went, after the answer to the request. It may be made to fail. */
 async function signalEnd(
-  exchange: Promise<unknown>,
-  { delay, signal }: ServiceContext,
+  exchange: () => Promise<unknown>,
+  { delay, signal, fail }: ServiceContext,
   type: AppMessage,
   data?: object,
 ): Promise<void> {
-  const [end] = await Promise.allSettled([exchange, delay(0)]);
+  const isCut = namesOf(type, null).some((name) => fail?.has(name));
+  const cut = async () => {
+    throw new InspectionError("The connection to the inspection server was lost. Please try again.");
+  };
+  const [end] = await Promise.allSettled([(isCut ? cut : exchange)(), delay(0)]);
   const success = end.status === "fulfilled";
   signal(type, { ...data, success, ...(!success && { error: describeError(end.reason) }) });
 }
 
 const exchangeService: Service = {
   "ZOV.Message.PullServerData": withInspections((_, context) => {
-    signalEnd(inspections.pull(), context, "ZOV.Message.Signal.ServerDataPulled");
+    signalEnd(() => inspections.pull(), context, "ZOV.Message.Signal.ServerDataPulled");
   }),
   "ZOV.Message.BatchUpload": withInspections(async (_, { delay, signal }) => {
     const { sent, refused } = await inspections.sendFinished();
@@ -136,11 +141,9 @@ const push =
   ({ inspection }: { inspection: Data }, context: ServiceContext) => {
     const $JxInstanceId = String(inspection.$JxInstanceId);
     inspections.get($JxInstanceId);
-    const type = "ZOV.Message.Signal.InspectionPushed";
-    const exchange = context.fail?.has(type)
-      ? Promise.reject(new InspectionError("This was made to fail."))
-      : inspections[kind]($JxInstanceId);
-    signalEnd(exchange, context, type, { inspection: { $JxInstanceId } });
+    const exchange = () => inspections[kind]($JxInstanceId);
+    const data = { inspection: { $JxInstanceId } };
+    signalEnd(exchange, context, "ZOV.Message.Signal.InspectionPushed", data);
   };
 
 const pushService: Service = {
