@@ -7,6 +7,7 @@ import type { Attachment } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { type MarkupFile, readMarkupFile, writeMarkupFile } from "../../markup/markupFile.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
+import { timesLetGo } from "../account/userData.ts";
 import { type Service, ServiceError } from "../service.ts";
 import { freeTitle } from "./titles.ts";
 
@@ -88,6 +89,7 @@ export async function importMarkup(file: Blob): Promise<void> {
     sendSignal("Orvendel.Message.Alert", { title: hostText("redlines"), message });
   if (!markup.file) return alert(hostText("importNeedsModel"));
   const target = markup.file;
+  const user = timesLetGo();
   let content: MarkupFile;
   try {
     content = await readMarkupFile(file);
@@ -95,7 +97,7 @@ export async function importMarkup(file: Blob): Promise<void> {
     return alert(hostText("importUnreadable"));
   }
   const placed = await keepMedia(content);
-  if (markup.file !== target) return alert(hostText("importTooLate"));
+  if (markup.file !== target || timesLetGo() !== user) return alert(hostText("importTooLate"));
   for (const { redline, elements } of content.redlines) {
     const title = redline.title.trim();
     markup.add({
