@@ -27,7 +27,9 @@ let host: Host | undefined;
 
 const now = Date.now.bind(Date);
 let skipped = 0;
-Date.now = () => now() + skipped;
+/** While it stands still. */
+let held: number | null = null;
+Date.now = () => held ?? now() + skipped;
 
 /**
  * Tests are faster than people: a press on what has just come would be taken for the second half of a double press. A second has passed,
@@ -206,9 +208,10 @@ function finger(id = 0) {
       await lift();
       await settle();
     },
-    /** So fast that people haven't seen what the first tap has done. */
+    /** So fast that people haven't seen what the first tap has done, however slow the machine is. */
     async doubleTap(target: Target): Promise<void> {
       await press(target);
+      held = Date.now();
       const place = touching.get(id);
       await lift();
       await settle();
@@ -216,6 +219,7 @@ function finger(id = 0) {
       await touch("touchStart");
       await lift();
       await settle();
+      held = null;
     },
     async down(target: Target): Promise<void> {
       await press(target);
