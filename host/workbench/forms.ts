@@ -5,6 +5,7 @@
 import type { FormBuilder } from "../../src/OstrelUi/forms/builder/FormBuilder.ts";
 import { sendSignal } from "../bridge/layer.ts";
 import { onPost } from "../bridge/messages.ts";
+import { hostText } from "../bridge/strings.ts";
 import type { ServedForm } from "../forms/description.ts";
 import { forms } from "../forms/index.ts";
 import { quickTexts, sampleForms } from "../sample/forms/index.ts";
@@ -15,7 +16,7 @@ import { kit, messages, ui } from "./ui.ts";
 const viewer = "formViewer";
 
 const frontstage = () => ui().configurableui.ConfigurableUiManager.GetManager().Frontstage(viewer);
-const tell = (message: string) => sendSignal("Orvendel.Message.Alert", { title: "Form", message });
+const tell = (message: string) => sendSignal("Orvendel.Message.Alert", { title: hostText("form"), message });
 
 async function saveForm(): Promise<void> {
   if (!forms.isServing) return;
@@ -24,7 +25,7 @@ async function saveForm(): Promise<void> {
     await forms.save();
     frontstage().Close();
   } catch {
-    tell("This device can't keep the form. It stays open, so that nothing is lost.");
+    tell(hostText("formNotKept"));
   }
 }
 
@@ -37,9 +38,9 @@ function askAndClose(): void {
     kit().OstrelUi.Confirm(
       forms.faults.join("\n"),
       (leaves) => leaves && close(),
-      "Some values weren't saved",
-      "Leave",
-      "Stay",
+      hostText("valuesNotSaved"),
+      hostText("leave"),
+      hostText("stay"),
     );
 }
 
@@ -56,10 +57,8 @@ function findSelector(part: unknown): { id: string; isSingle: boolean } | undefi
 }
 function addPhoto(source: "gallery" | "photo"): unknown {
   const selector = forms.isServing && findSelector(forms.definition().Form);
-  if (!selector) return tell("This form takes no photos.");
-  return giveMedia(selector.id, selector.isSingle, source).catch(() =>
-    tell("This device can't keep the photo."),
-  );
+  if (!selector) return tell(hostText("formTakesNoPhotos"));
+  return giveMedia(selector.id, selector.isSingle, source).catch(() => tell(hostText("photoNotKept")));
 }
 
 let giveDefinition = () => {};

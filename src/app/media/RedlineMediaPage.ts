@@ -28,6 +28,7 @@ import { DeviceIsPhone } from "../../OstrelUi/device.ts";
 import { Alert } from "../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
 import { GetFileNameFromFullPath } from "../../OstrelUi/text/names.ts";
+import { sprintf } from "../../OstrelUi/text/sprintf.ts";
 import { OstrelUiProjectPicker } from "../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import { NamedTarget } from "../../OstrelUi/widgets/NamedTarget.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
@@ -104,7 +105,7 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
     line.AlignTopToBottom(this.m_confirmButton, margin);
     this._Span(line);
 
-    const nameLabel = this._AddLabel(`${l10n.name}: `, 30);
+    const nameLabel = this._AddLabel(l10n.LABEL_NameColon, 30);
     nameLabel.GetWidthFromPlatformTarget();
     nameLabel.AlignLeftToLeft(this, margin);
     nameLabel.AlignTopToBottom(line, margin);
@@ -114,7 +115,7 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
     name.AlignTopToTop(nameLabel);
     this.AddView(name);
     this.m_nameTextbox = name;
-    const extension = this._AddLabel(`${l10n.Label_ExtType}: ${ext || "-"}`, 30);
+    const extension = this._AddLabel(sprintf(l10n.FORMAT_ExtensionType, ext || "-"), 30);
     extension.AlignRightToRight(this, margin);
     if (DeviceIsPhone()) {
       // There is no room for both in one line.

@@ -140,7 +140,7 @@ export const markupTools: readonly MarkupTool[] = [
     family: "Orvendel.Message.Text",
     favorite: "Callout",
     favoriteIcon: "callout_24.png",
-    button: { icon: "callout_32.png", text: "redline_text" },
+    button: { icon: "callout_32.png", text: "redline_callout" },
   },
   {
     id: "Ostrel.Tool.Symbol",

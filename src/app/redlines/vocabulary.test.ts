@@ -6,6 +6,7 @@ import {
   CreateLineStyles,
   FindColor,
   GetLineStyleIndex,
+  LEADER_SIZE,
   LocalizeRedlineGlobals,
   REDLINE_COLOR,
   REDLINE_TYPE,
@@ -41,13 +42,14 @@ test("types go by the host's words; names are translated once", () => {
   for (const word of ["Ellipse", "toString", undefined])
     expect(typeOf(word)).toBe(REDLINE_TYPE.FREEFORM_DRAWING);
   const { l10n } = OrvendelUi;
-  OrvendelUi.l10n = { ...l10n, Label_Large: "Groß", redline_text: "Text" };
+  OrvendelUi.l10n = { ...l10n, Label_Large: "Groß", Label_ArrowLarge: "Große", redline_callout: "Hinweis" };
   LocalizeRedlineGlobals();
   OrvendelUi.l10n = l10n;
   LocalizeRedlineGlobals();
-  expect([TEXT_SIZE[2]?.name, REDLINE_TYPE.CALLOUT.name, REDLINE_WEIGHT[3]?.name]).toEqual([
-    "Groß",
-    "Text",
-    "Custom",
-  ]);
+  expect([
+    TEXT_SIZE[2]?.name,
+    LEADER_SIZE[3]?.name,
+    REDLINE_TYPE.CALLOUT.name,
+    REDLINE_WEIGHT[3]?.name,
+  ]).toEqual(["Groß", "Große", "Hinweis", "Custom"]);
 });

@@ -78,7 +78,7 @@ const typeWords = {
   SYMBOL: { word: "symbol", text: "redline_symbol" },
   ARROW: { word: "arrow", text: "redline_arrow" },
   LINESTRING: { word: "linestring", text: "redline_lineString" },
-  CALLOUT: { word: "callout", text: "redline_text" },
+  CALLOUT: { word: "callout", text: "redline_callout" },
   DIMENSION: { word: "dimension", text: "redline_dimensionLine" },
   POLYGON: { word: "polygon", text: "redline_polygon" },
   ORTHOGONAL: { word: "orthogonal", text: "redline_orthogonal" },
@@ -202,11 +202,11 @@ const names: readonly (readonly [entries: readonly MarkupEntry[], keys: readonly
       "color_black",
     ],
   ],
-  [REDLINE_WEIGHT, ["Label_Thin", "Label_Medium", "Label_Thick"]],
-  [TEXTBOX_WEIGHT, ["Label_Thin", "Label_Medium", "Label_Thick"]],
+  [REDLINE_WEIGHT, ["Label_Thin", "Label_WeightMedium", "Label_Thick"]],
+  [TEXTBOX_WEIGHT, ["Label_Thin", "Label_WeightMedium", "Label_Thick"]],
   [TEXT_SIZE, ["Label_Small", "Label_Medium", "Label_Large"]],
-  [LABEL_SIZE, ["Label_Small", "Label_Medium", "Label_Large", "Label_Custom"]],
-  [LEADER_SIZE, ["Label_None", "Label_Small", "Label_Medium", "Label_Large"]],
+  [LABEL_SIZE, ["Label_Small", "Label_Medium", "Label_Large", "Label_SizeCustom"]],
+  [LEADER_SIZE, ["Label_None", "Label_ArrowSmall", "Label_ArrowMedium", "Label_ArrowLarge"]],
   [TEXT_ALIGNMENT, ["Label_Left", "Label_Center", "Label_Right"]],
   [REDLINE_FILL, ["Label_Outlined", "Label_Filled"]],
   [REDLINE_SIZE, ["Label_Small", "Label_Medium", "Label_Large", "Label_ActualSize"]],
@@ -237,7 +237,12 @@ export function FindColor(packedColor: unknown): MarkupColor {
   if (known) return known;
   const favorites = panes.redlines.find()?.m_favoriteData?.colors ?? [];
   const favorite = (favorites as Partial<MarkupColor>[]).find((entry) => entry && isSameColor(entry, color));
-  return { value: -1, name: favorite?.name ?? OrvendelUi.l10n.Label_Custom ?? "Custom", ...color, t: 255 };
+  return {
+    value: -1,
+    name: favorite?.name ?? OrvendelUi.l10n.Label_ColorCustom ?? "Custom",
+    ...color,
+    t: 255,
+  };
 }
 
 /** The built-in styles, named by their ids, and those of the element's file. */

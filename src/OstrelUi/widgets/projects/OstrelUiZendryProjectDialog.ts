@@ -69,7 +69,7 @@ const headerColor = 0xdce0e3ff;
 const rowHeight = 48;
 const margin = 8;
 const pickerHeight = 32;
-const dropDownWidth = 120;
+const dropDownWidth = 128;
 /** Screens below it have a drop-down, where others show the modes side by side. */
 const leastForPicker = 480;
 const widestSmallPhone = 667;

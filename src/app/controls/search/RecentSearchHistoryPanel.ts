@@ -8,6 +8,7 @@ import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { sprintf } from "../../../OstrelUi/text/sprintf.ts";
 import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import { logFlurry } from "../../logFlurry.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { createIcon } from "../paneViews.ts";
@@ -70,7 +71,7 @@ export class RecentSearchHistoryPanel extends MobileVylUiListView {
     const search = this.m_data[position];
     if (!search) return;
     row.m_value = search.label;
-    row.m_text.SetText(sprintf("'%1$s'", search.label));
+    row.m_text.SetText(sprintf(OrvendelUi.l10n.FORMAT_RecentSearch, search.label));
   }
 
   private _Repeat(text: string): void {

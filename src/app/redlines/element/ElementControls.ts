@@ -29,8 +29,18 @@ const black = 0x000000ff;
 const white = 0xffffffff;
 const barHeight = 32;
 export const wideBar = 255;
+/** At least, at both sides of a bar's title. */
+const titleMargin = 3;
 /** Widths from files aren't quite those that were entered. */
 const tolerance = 0.000001;
+
+/** Where one would be cut, all are smaller. */
+function fitTitles(bar: MobileVylUiHorizontalPicker, room: number): void {
+  const labels = bar.GetViews().flatMap((button) => button.GetLabelView() ?? []);
+  const widths = labels.map((label) => label.MeasureText(label.GetText(), label.GetTextSize()));
+  const scale = room / Math.max(...widths);
+  if (scale < 1) for (const label of labels) label.SetTextSize(Math.floor(label.GetTextSize() * scale));
+}
 
 export abstract class ElementControls extends ElementEdits {
   declare m_keyboardHeight: number;
@@ -99,6 +109,7 @@ export abstract class ElementControls extends ElementEdits {
     bar.SetDimensions(width, barHeight);
     bar.ConfigureFromTheme(KitColorScheme.Light);
     bar.SetTitles(...titles);
+    fitTitles(bar, width / titles.length - 2 * titleMargin);
     bar.OnChoicePicked = (index) => onPicked.call(this, index);
     bar.SelectChoice(choice);
     return bar;

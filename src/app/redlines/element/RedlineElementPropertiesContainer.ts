@@ -134,8 +134,8 @@ export class RedlineElementPropertiesContainer extends ElementControls {
     lastView: MobileVylUiView,
     onPicked: (index: number) => void,
   ): MobileVylUiHorizontalPicker {
-    const { Label_Thin, Label_Medium, Label_Thick } = OrvendelUi.l10n;
-    const titles = [Label_Thin, Label_Medium, Label_Thick];
+    const { Label_Thin, Label_WeightMedium, Label_Thick } = OrvendelUi.l10n;
+    const titles = [Label_Thin, Label_WeightMedium, Label_Thick];
     const bar = this._CreateBar(wideBar, titles, this.m_weight.value, onPicked);
     this.m_settingsContainer.weightPicker = bar;
     return this._Place(bar, lastView);
@@ -217,7 +217,8 @@ export class RedlineElementPropertiesContainer extends ElementControls {
     const settings = this.m_settingsContainer;
     let divider: MobileVylUiView | null = null;
     if (this.m_redlineType === REDLINE_TYPE.CALLOUT) {
-      const titles = [l10n.Label_None, l10n.Label_Small, l10n.Label_Medium, l10n.Label_Large];
+      const { Label_None, Label_ArrowSmall, Label_ArrowMedium, Label_ArrowLarge } = l10n;
+      const titles = [Label_None, Label_ArrowSmall, Label_ArrowMedium, Label_ArrowLarge];
       const size = this.m_leaderSize?.value ?? 1;
       const leader = this._CreateBar(wideBar, titles, size, this.OnTextCalloutSizeSelected);
       settings.leaderSizePicker = leader;

@@ -314,13 +314,15 @@ export class RedlineContainer extends AutoUploadPane {
   }
   /** The box for all, the header and the buttons follow what is ticked. */
   UpdateCheckboxOverride(): void {
-    const { redline_dialogfragment_title, redline_number_selected } = OrvendelUi.l10n;
+    const { redline_dialogfragment_title, FORMAT_NRedlinesSelected } = OrvendelUi.l10n;
     const count = this.m_ticked.size;
     const areAllTicked = count > 0 && count === this.m_redlines.length;
     this.m_checkboxOverride.SetState(count > 0 && !areAllTicked ? null : areAllTicked, () =>
       this.OnCheckboxOverrideClicked(),
     );
-    this.m_header.SetText(count > 0 ? `${count} ${redline_number_selected}` : redline_dialogfragment_title);
+    this.m_header.SetText(
+      count > 0 ? sprintf(FORMAT_NRedlinesSelected, count) : redline_dialogfragment_title,
+    );
     this.m_deleteButton.SetEnabled(count > 0);
     this.UpdateUploadEnabled();
   }

@@ -247,10 +247,10 @@ export class SymbolPicker extends NamedTarget {
   }
 
   private _CreateSelector(pane: MobileVylUiContainerView, width: number): MobileVylUiHorizontalPicker {
-    const { Label_Standard, Label_Custom } = OrvendelUi.l10n;
+    const { Label_Standard, Label_SymbolsCustom } = OrvendelUi.l10n;
     const picker = new MobileVylUiHorizontalPicker();
     picker.SetDimensions(width, 32);
-    picker.SetTitles(Label_Standard, Label_Custom);
+    picker.SetTitles(Label_Standard, Label_SymbolsCustom);
     picker.SelectChoice(this.m_symbolType);
     picker.OnChoicePicked = (position) => this.OnSymbolTypeSelected(position);
     picker.LeftTopCorner().Align(pane.LeftTopCorner(), SymbolPickerMargin, false, SymbolPickerMargin);

@@ -94,7 +94,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     const parameters = given ?? BrowseViewGroup.lastParams;
     BrowseViewGroup.lastParams = parameters;
     BrowseViewGroup.isUnloaded = false;
-    parameters.title ||= "Browse";
+    parameters.title ||= OrvendelUi.l10n.LABEL_Browse;
     parameters.deleteEnabled ??= false;
     parameters.uploadMarkup ??= false;
     parameters.ktpShortcutPath ??= [];
@@ -118,7 +118,9 @@ export class BrowseViewGroup extends BrowseNavigation {
     const cancelUpload = () =>
       new TorviskTextToolButton(() => this.OnCancel(), texts.redline_upload_cancel_upload);
     const rightItems = this.m_uploadMarkup ? [cancelUpload()] : null;
-    const back = new TorviskFrontstageBackButton(lastPageName);
+    // Beside the button for uploads a phone has no room for both names.
+    const isNameShown = !(this.m_uploadMarkup && DeviceIsPhone());
+    const back = new TorviskFrontstageBackButton(isNameShown ? lastPageName : null);
     const toolbar = new TorviskToolbar(this.m_title, [back], rightItems, true, barHeight);
     toolbar.Attach(container);
     this.m_toolbar = toolbar;

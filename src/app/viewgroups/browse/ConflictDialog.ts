@@ -34,18 +34,19 @@ export class ConflictDialog extends TorviskToolbarDialog<MobileVylUiContainerVie
   declare readonly m_conflictData: ImportIssue[];
 
   constructor(parentPage: BrowseUploads, conflictData: ImportIssue[]) {
-    const { redline_upload_failed, Text_Cancel } = OrvendelUi.l10n;
+    const { redline_upload_duplicate_title, redline_upload_failed, Text_Cancel } = OrvendelUi.l10n;
     const content = new MobileVylUiContainerView();
     content.Configure({ width: contentWidth, height: errorHeight, background: white });
     const cancel = new TorviskTextToolButton(null, Text_Cancel);
-    super(redline_upload_failed, content, [cancel]);
+    const isDuplicate = conflictData[0].IssueType === "Duplicate";
+    super(isDuplicate ? redline_upload_duplicate_title : redline_upload_failed, content, [cancel]);
     this.m_parentPage = parentPage;
     this.m_conflictData = conflictData;
     cancel.OnPressed(() => this.OnCancel());
     // On a small screen the text scrolls, and the buttons stay.
     const frame = content.GetParent();
     if (frame) this._ListenTo(frame, "ELC", () => content.SetHeight(frame.GetHeight()));
-    if (this._Issue.IssueType === "Duplicate") this.CreateDuplicateContentView(this._Issue);
+    if (isDuplicate) this.CreateDuplicateContentView(this._Issue);
     else if (parentPage.m_importSuccess) this.CreateSyncErrorContentView();
     else this.CreateImportErrorContentView();
   }
@@ -112,12 +113,12 @@ export class ConflictDialog extends TorviskToolbarDialog<MobileVylUiContainerVie
     const { m_fileSize: size } = this.m_parentPage;
     const file = [
       l10n.redline_upload_file_info,
-      l10n.redline_upload_file_name + (FileName ?? ""),
-      ...(size ? [l10n.redline_upload_file_size + size] : []),
+      sprintf(l10n.FORMAT_UploadName, FileName),
+      ...(size ? [sprintf(l10n.FORMAT_FileSize, size)] : []),
     ];
     const parts = [
       explanation,
-      l10n.redline_upload_error + (message ?? ""),
+      sprintf(l10n.FORMAT_ErrorMessage, message),
       l10n.redline_upload_contact_admin,
       file.join("\n"),
     ];

@@ -134,6 +134,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
     const done = new TorviskTextToolButton(null, l10n.Text_Done);
     const title = repository ? l10n.LABEL_EditRepositoryConnection : l10n.LABEL_ConnectToRepository;
     super(title, content, [cancel], [done]);
+    this.toolbar.titleLabel.SetAutoFontScaling(true);
     this.m_page = page;
     this.m_repository = repository ?? null;
     this.m_onCompleted = typeof onCompleted === "function" ? onCompleted : null;
