@@ -73,16 +73,25 @@ function leavesText({ key, shiftKey, target }: KeyboardEvent): boolean {
   return key === "ArrowDown" && isAtEnd;
 }
 
-/** While nothing has the focus, the browser scrolls what was touched last, though something modal may cover that by now. */
+/** In a text, that is: the others move its cursor. */
+const scrollsPage = ({ key, target }: KeyboardEvent): boolean =>
+  target instanceof HTMLInputElement &&
+  (key.startsWith("Page") || (target.readOnly && (key === "Home" || key === "End")));
+
+/**
+ * While nothing has the focus, the browser scrolls what was touched last, though something modal may cover that by now. And what hangs
+ * at a text, such as a list's options, would stay behind.
+ */
 function keepKeysFromCovered(): void {
   let touched: Element | null = null;
   addEventListener("pointerdown", ({ target }) => {
     touched = target as Element;
   });
   addEventListener("keydown", (event) => {
-    if (event.target === document.body && scrollingKeys.test(event.key) && touched && isCovered(touched)) {
-      event.preventDefault();
-    }
+    const { target, key } = event;
+    const isPageCovered =
+      target === document.body && scrollingKeys.test(key) && touched !== null && isCovered(touched);
+    if (isPageCovered || (scrollsPage(event) && layerOver(target as HTMLElement))) event.preventDefault();
   });
 }
 

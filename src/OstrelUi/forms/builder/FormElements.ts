@@ -1,6 +1,7 @@
 /** The chain's link that makes the controls of a definition and fills them. */
 import { VerticalAlignment } from "../../../framework/bridge/enums.ts";
 import { LOGE } from "../../../framework/bridge/log.ts";
+import { MobileVylUiTextView } from "../../../framework/ui.ts";
 import type { ElementDefinition } from "../data/definition.ts";
 import { isBinding, isOn, memberOf, toFormText } from "../data/values.ts";
 import { Button } from "../elements/Button.ts";
@@ -160,7 +161,9 @@ export class FormElements extends FormImages {
     const attribute = this.#FindCustomAttribute(control.Binding);
     if (attribute) {
       const type = customDataTypes[String(memberOf(attribute, "type"))];
-      this.DisplayLabeledView(control as Label, type, memberOf(attribute, "value") ?? "");
+      const shown = memberOf(attribute, "value") ?? "";
+      if (control instanceof MobileVylUiTextView) this.DisplayLabeledView(control as Label, type, shown);
+      else control._ShowValue(shown, type);
       return;
     }
     control._ShowValue(value ?? "", dataType);

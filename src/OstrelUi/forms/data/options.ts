@@ -31,7 +31,9 @@ export function isOption(value: unknown, item: unknown): boolean {
 
 // Several choices are one text, with commas between the values. A name may have a comma of its own.
 
-const toPart = ({ Value }: SelectOption): string => toFormText(Value).replaceAll(", ", ",");
+/** As records have it: without the blanks that people see behind the commas. */
+export const toChoices = (value: unknown): string => toFormText(value).replaceAll(", ", ",");
+const toPart = ({ Value }: SelectOption): string => toChoices(Value);
 
 /** Places of the options that are in the text, in the order in which hosts know them: by their decimal texts, 10 before 2. */
 export function findPlaces(text: string, options: readonly SelectOption[]): number[] {

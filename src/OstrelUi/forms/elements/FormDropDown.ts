@@ -54,24 +54,26 @@ export class FormDropDown extends formInput(OstrelUiFilterDropDown<SelectOption>
     if (this.isReadOnly) {
       this.CloseOptions();
       this.m_arrowImageView.Hide();
-      this.SetDisablePointerEvents();
       this.SetBackgroundColor(readOnlyColors.background);
       this.m_textInput.SetTextColor(readOnlyColors.text);
     } else {
       this.m_arrowImageView.Show();
-      this.UnsetDisablePointerEvents();
       this.SetBackgroundColor(white);
       this.m_textInput.SetTextColor(black);
     }
-    this._UpdateTyping();
+    this._UpdateUse();
   }
-  protected _UpdateTyping(): void {
+  /** What fingers and keys can do here. A list that can't be changed needs its options, too: it shows their labels. */
+  protected _UpdateUse(): void {
     this.m_textInput.SetEditable(!this.isReadOnly && (this.ListItems?.length ?? 0) >= manyOptions);
+    if (this.isReadOnly && (this.ListItems || !this.m_retry)) this.SetDisablePointerEvents();
+    else this.UnsetDisablePointerEvents();
   }
   /** Without its options the list says so, and the next press asks for them. */
   _OfferRetry(retry: () => void): void {
     this.m_retry = retry;
     if (!this.ListItems) this.m_textInput.SetPlaceholderText(l10n.BUTTON_Retry);
+    this._UpdateUse();
   }
 
   // Opening.
@@ -101,9 +103,8 @@ export class FormDropDown extends formInput(OstrelUiFilterDropDown<SelectOption>
   }
   /** The way here from the field before, too: then people go on by keys. */
   Focus(isPressed = false): void {
-    if (this.isReadOnly) return;
     this.m_retry?.();
-    if (!this.ListItems) return;
+    if (!this.ListItems || this.isReadOnly) return;
     // Who has touched the text itself means to type.
     if (!this.m_isFocused || !this.m_textInput.m_isEditable) this.m_builder?.BlurInputs();
     this._CallLater(() => {

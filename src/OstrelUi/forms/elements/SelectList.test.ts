@@ -125,6 +125,17 @@ test("values that aren't on offer any more stay, behind the others, and names ma
     ["P", "Lund,Ada,gone,old"],
     ["P", "gone,old"],
   ]);
+  // Records may have the blanks, too.
+  list.SelectOptions(["Lund, Ada", "Bo"]);
+  expect([list.m_selectedOptions, list.m_textInput.GetText()]).toEqual([[0, 1], "Lund, Ada, Bo"]);
+});
+
+test("several members have the id of whoever was added last, or of somebody who is left", async () => {
+  const members = ["Ada", "Bo"].map((Value, index) => ({ Value, UserId: index + 1 }));
+  const { list } = await open(members, {}, { IsSingleSelect: false });
+  for (const position of [0, 1, 1, 0]) list.SelectOption(position);
+  const ids = changes().filter(([binding]) => binding === "PId");
+  expect(ids.map(([, id]) => id)).toEqual([1, 2, 1, null]);
 });
 
 test("a label typed in full is one of several choices when people say so, and isn't taken away", async () => {
@@ -178,16 +189,19 @@ test("options that come late show the form's own value and none of another recor
   expect([list.m_textInput.GetText(), list.ListItems?.length]).toEqual(["None", 2]);
 });
 
-test("a list that gets no options says so, and a press asks again", async () => {
-  const { element } = await buildForm(formOf("@userlist"));
+test("a list that gets no options says so, and a press asks again, also where nothing can be changed", async () => {
+  const { element } = await buildForm(formOf("@userlist", { IsReadOnly: true }));
   const list = element<SelectList>("list");
   const request = takeRequest("InitSelectOptions");
   expect(request.data.Query).toBe("ProjectMembers");
+  const isOut = [list.IsDisablePointerEventsSet()];
   await request.fail();
+  isOut.push(list.IsDisablePointerEventsSet());
   expect(list.m_textInput.GetText()).toBe("");
-  list.Focus();
+  list.OnPressGesture();
   const members = [{ Value: "Ada", UserId: 12 }];
   await takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems: members });
+  expect([...isOut, list.IsDisablePointerEventsSet()]).toEqual([true, false, true]);
   list.UnfreezeChanges();
   list.SelectOption(0);
   expect(changes()).toEqual([
@@ -224,6 +238,23 @@ test("options that come after the values set off the rules and send nothing, unl
     ["PId", null],
     ["P", null],
   ]);
+});
+
+test("a rule that changes what the options depend on has them asked for once more, not for ever", async () => {
+  const change = [
+    { ScriptAction: { ActionType: "ChangeValue", Expression: "'9'", TargetControlId: "line" } },
+  ];
+  const ScriptEvents = [{ ScriptEvent: { Event: "Change", Scripts: [{ Script: { Actions: change } }] } }];
+  const form = formOf("Parts[Line=Line]", { ScriptEvents });
+  form.Controls.push({ TextBox: { ElementId: "line" } } as never);
+  form.DataBindings.push({ DataBinding: { ElementId: "line", Binding: "Line" } });
+  await openForm(form, { P: "Seal", Line: "1" });
+  for (const query of ["Parts[Line=1]", "Parts[Line=9]"]) {
+    const request = takeRequest("InitSelectOptions");
+    expect(request.data.Query).toBe(query);
+    await request.succeed({ ElementId: "list", ListItems: ["Seal"] });
+  }
+  expect(takeRequests().map(({ name }) => name)).not.toContain("InitSelectOptions");
 });
 
 test("options that come while people are looking for one leave the list open, and what was typed", async () => {

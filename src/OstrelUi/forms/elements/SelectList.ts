@@ -6,7 +6,7 @@
 
 import { MobileVylUiContext, type MobileVylUiView } from "../../../framework/ui.ts";
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
-import { findPlaces, isOption, readOptions, type SelectOption, toggle } from "../data/options.ts";
+import { findPlaces, isOption, readOptions, type SelectOption, toChoices, toggle } from "../data/options.ts";
 import { isMissing, toFormText } from "../data/values.ts";
 import { FormDropDown } from "./FormDropDown.ts";
 
@@ -66,7 +66,7 @@ export class SelectList extends FormDropDown {
   /** Of equal options the last. */
   private _Find(value: unknown): SelectOption {
     if (this.m_multiSelect) {
-      const Value = toFormText(value);
+      const Value = toChoices(value);
       return { Value, DisplayLabel: Value.replaceAll(",", ", ") };
     }
     const options = this.ListItems?.filter((option) => this.CheckValue(value, option));
@@ -148,10 +148,12 @@ export class SelectList extends FormDropDown {
 
   // Several choices.
 
+  /** Of several members the record has the id of one: of whoever was added last, or of somebody who is left. */
   private _Toggle(place: number): SelectOption {
     const choice = this._Find(toggle(toFormText(this.m_choice.Value), place, this.options));
-    const isTaken = this.m_selectedOptions.includes(place);
-    return isTaken ? choice : { ...choice, UserId: this.ListItems?.[place].UserId };
+    const chosen = findPlaces(toFormText(choice.Value), this.options);
+    const member = this.options[chosen.includes(place) ? place : (chosen.at(-1) ?? -1)];
+    return { ...choice, UserId: member?.UserId };
   }
   /** Places in `ListItems`. */
   get m_selectedOptions(): number[] {
@@ -167,19 +169,20 @@ export class SelectList extends FormDropDown {
   // Options.
 
   SetListItems(items: unknown): void {
+    const wasOnOffer = this.options.includes(this.m_choice);
     this.ListItems = readOptions(items);
     this.options = this.ListItems;
     this.m_retry = null;
     this.SetPlaceholderText(this.m_placeholderText);
-    this._UpdateTyping();
+    this._UpdateUse();
     if (!this.m_isFocused) this.filterString = "";
     this._Narrow();
     this._Show(this._Find(this.m_choice.Value));
     if (this.m_isOpen) this.Refresh();
     else this.SetOptionCount(this.filteredOptions.length);
     if (this.m_changesFrozen || this._ChooseWaiting()) return;
-    // Rules may wait for what the record has.
-    if (this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
+    // Rules may wait for what the record has. Those that change what the options depend on would never end.
+    if (!wasOnOffer && this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
   }
   override OnDependentDataChange(): void {
     this.m_builder?.RequestDynamicListQuery(this.id, this.listString);

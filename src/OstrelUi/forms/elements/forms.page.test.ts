@@ -94,6 +94,7 @@ test("options open at their list when the return key leads far down to it, and w
   for (const key of ["{Enter}", " ", "{ArrowDown}"]) {
     await app.type(key);
     await expect.poll(() => list.m_isOpen).toBe(true);
+    await app.type("{PageDown}{Home}");
     await pause();
     const [field, options] = [app.frame("far"), app.frame("options")];
     expect(field.top).toBeGreaterThan(0);

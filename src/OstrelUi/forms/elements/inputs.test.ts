@@ -11,6 +11,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import type { ElementEntry } from "../data/definition.ts";
 import type { Checkbox } from "./Checkbox.ts";
 import type { LabeledControl } from "./LabeledControl.ts";
+import type { SelectList } from "./SelectList.ts";
 import type { TextField } from "./TextField.ts";
 
 process.env.TZ = "Europe/Berlin";
@@ -105,17 +106,25 @@ test("a refused change has a red border until another one is taken; then the bor
 test("a number is no binding, and only numbered properties are custom attributes", async () => {
   const { element, builder } = await openForm(
     {
-      Controls: [text("a", { Binding: 12 }), text("b", { Binding: "12" }), text("c"), text("d")],
+      Controls: [
+        text("a", { Binding: 12 }),
+        text("b", { Binding: "12" }),
+        text("c"),
+        text("d"),
+        { SelectList: { ElementId: "e", ListItems: '["Red","Blue"]' } },
+      ],
       DataBindings: [
         { DataBinding: { ElementId: "a", Binding: "A" } },
         { DataBinding: { ElementId: "c", Binding: "customer_name" } },
         { DataBinding: { ElementId: "d", Binding: "custom_3" } },
+        { DataBinding: { ElementId: "e", Binding: "custom_3" } },
       ],
     },
     { A: "1", customer_name: "Lund", custom_3: "", adHocCustomAttributesSection: { 3: { value: "Blue" } } },
   );
   const [a, b, c, d] = ["a", "b", "c", "d"].map((id) => element<TextField>(id));
-  expect([a.GetText(), c.GetText(), d.GetText()]).toEqual(["1", "Lund", "Blue"]);
+  const list = element<SelectList>("e").m_textInput;
+  expect([a, c, d, list].map((field) => field.GetText())).toEqual(["1", "Lund", "Blue", "Blue"]);
   for (const field of [a, b]) typeText(field, "2");
   expect(takeRequests().map(({ data }) => data.NonFullBinding)).toEqual(["A"]);
   expect(builder.m_fullData.A).toBe("2");
