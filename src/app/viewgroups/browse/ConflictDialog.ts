@@ -40,6 +40,7 @@ export class ConflictDialog extends TorviskToolbarDialog<MobileVylUiContainerVie
     const cancel = new TorviskTextToolButton(null, Text_Cancel);
     const isDuplicate = conflictData[0].IssueType === "Duplicate";
     super(isDuplicate ? redline_upload_duplicate_title : redline_upload_failed, content, [cancel]);
+    this.toolbar.titleLabel.SetAutoFontScaling(true);
     this.m_parentPage = parentPage;
     this.m_conflictData = conflictData;
     cancel.OnPressed(() => this.OnCancel());
