@@ -122,6 +122,8 @@ export const inspectionFormService: Service = {
   }),
   "ZOV.Message.SaveInspectionFormCollection": withInspections(async ({ inspection: record }) => {
     if (!isWhole(record)) throw new InspectionError("There is nothing to save yet.");
+    // A list that looks for what was left behind meanwhile finds the same, and nothing older.
+    inspections.keepDraft(record);
     const { inspection, addedSites } = await inspections.save(record);
     const saved = toFormRecord(inspection, reference(), record.InspectionSiteInspections as Site | null);
     if (forms.isServing) forms.replace(saved);

@@ -172,4 +172,10 @@ test("what couldn't be saved when its form closed is in the list, and when the f
   expect(await ask("LoadInspectionFormCollection", { inspection })).toHaveProperty("error");
   await ask("LoadInspectionFormCollection", { inspection });
   expect(forms.record).toMatchObject({ NOTICE_COMMENTS: "Barrier up" });
+
+  // The list asks for all while the form that people have just left is being saved.
+  await enter("Barrier moved");
+  const left = { ...structuredClone(forms.record), NOTICE_COMMENTS: "Barrier gone" };
+  await Promise.all([ask("SaveInspectionFormCollection", { inspection: left }), find()]);
+  expect(await find()).toMatchObject({ Inspection: { NOTICE_COMMENTS: "Barrier gone" } });
 });

@@ -7,7 +7,7 @@ import { Promise } from "../../../framework/bridge/Promise.ts";
 import { FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import type { DataAnswer } from "../../../OstrelUi/forms/data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer } from "../../../OstrelUi/forms/data/definition.ts";
-import { memberOf } from "../../../OstrelUi/forms/data/values.ts";
+import { memberOf, readNumeral, toFormText } from "../../../OstrelUi/forms/data/values.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import type { Inspection } from "./records.ts";
 
@@ -107,6 +107,11 @@ export class InspectionForm extends FormBuilder {
     // What the page has changed meanwhile isn't in the host's record yet.
     const isOld = this.m_isAhead && this.m_record !== null;
     super.ReturnFormData(isOld ? { ...answer, FullData: this.m_record } : answer);
+    // The record has what was typed, also where the host hasn't taken it.
+    for (const { ElementId, DataType, Value } of answer.BoundData ?? []) {
+      const isNoNumber = toFormText(Value) !== "" && readNumeral(Value) === undefined;
+      if (DataType === "Double" && isNoNumber) this.m_elementDic[ElementId]?.SetValid(false);
+    }
     if (this.m_isLoaded) this.m_record = this.m_fullData;
     if (isOld) this.m_cover?.Wait();
   }

@@ -24,8 +24,12 @@ const forms: Record<string, object> = {
     RelatedObjects: [{ RelatedObject: { Type: "S:Inspection" } }],
   },
   Sites: {
-    Controls: [listOf("site", "SiteDropdown"), { TextBox: { ElementId: "comment", Name: "Comment" } }],
-    DataBindings: [bound("comment", "SITE_COMMENT_TEXT")],
+    Controls: [
+      listOf("site", "SiteDropdown"),
+      { TextBox: { ElementId: "comment", Name: "Comment" } },
+      { TextBox: { ElementId: "easting", Name: "Easting" } },
+    ],
+    DataBindings: [bound("comment", "SITE_COMMENT_TEXT"), bound("easting", "X_COORD")],
     RelatedObjects: [{ RelatedObject: { Type: "S:InspectionSite" } }],
   },
   Report: {
@@ -89,7 +93,8 @@ function resetAnswers(): void {
         const [type, property = ""] = Binding.split(".");
         const { InspectionSiteInspections: site, InspectionValidationReport: report } = record;
         const owner = type === "S:InspectionSite" ? site : type === "S:Report" ? report : record;
-        return { Binding, ElementId, Value: owner?.[property] ?? null, DataType: "String" };
+        const DataType = property.endsWith("_COORD") ? "Double" : "String";
+        return { Binding, ElementId, Value: owner?.[property] ?? null, DataType };
       }),
       FullData: record,
     }),
@@ -237,10 +242,12 @@ test("what the host hasn't taken as it was entered comes along to the next form,
     await run();
     return page.m_form?.m_shownEntry?.FormId;
   };
+  const easting = () => page.GetFormElementByName("Easting") as SelectList;
   await choose(1);
-  write("12,5");
+  easting()._ChangeValue("12,5");
   expect([await choose(0), await choose(1)]).toEqual(["Summary", "Sites"]);
-  expect(page.m_form?.record?.InspectionSiteInspections?.SITE_COMMENT_TEXT).toBe("12,5");
+  expect(page.m_form?.record?.InspectionSiteInspections?.X_COORD).toBe("12,5");
+  expect(easting().m_valid).toBe(false);
   answers.UpdateFormData = () => ({ error: "Not now" });
   expect(await choose(0)).toBe("Summary");
 });
@@ -269,6 +276,14 @@ test("a notice has its deadline from the outcome, unless the inspector has writt
   await say("Form.DeleteSite");
   const notice = page.m_form?.m_elementDic["1844_SITE_SLG_DEFAULT_TEXT"] as unknown as { m_text: string };
   expect([page.m_form?.record?.InspectionSiteInspections, notice.m_text]).toEqual([null, ""]);
+});
+
+test("a page that never had its forms drops nothing of what the host keeps", async () => {
+  answers.LoadInspectionFormCollection = () => ({ error: "The last one couldn't be saved" });
+  await open();
+  page.Exit();
+  await run();
+  expect([page.__destroyed, takeSent()]).toEqual([true, []]);
 });
 
 test("two presses save and send once; the report is no change, what was entered meanwhile is", async () => {

@@ -167,7 +167,8 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
     const inspectionId = this._Record?.INSPECTION_ID;
     const [site, ...others] = this.m_addedSites;
     this.m_isSettled = true;
-    tell("DropFormData");
+    // Without a form, what the host keeps is that of another one, or of a new inspection that nobody has seen yet.
+    if (this._Record) tell("DropFormData");
     this.Unload();
     if (!this.m_isNew || !site || others.length > 0) return;
     const select = () => tell("SelectSiteIcon", { site, handleTouch: true });
