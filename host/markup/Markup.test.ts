@@ -134,7 +134,8 @@ test("what can't be read stays as it is: samples replace nothing, and one damage
   expect(await open()).toEqual(["Leaks"]);
   failures = Number.POSITIVE_INFINITY;
   expect(await open()).toEqual([]);
-  expect(events.filter(({ about }) => about === "unsaved")).toHaveLength(1);
+  const told = events.map(({ about }) => about).filter((about) => about.startsWith("un"));
+  expect(told).toEqual(["unread"]);
   records.getAll = async (start) =>
     (await getAll(start)).map((text) => (text.includes(first) ? text.slice(1) : text));
   expect(await open()).toEqual(["Leaks"]);

@@ -60,6 +60,8 @@ export type MarkupEvent =
   | { about: "text"; entry: TextEntry | null }
   /** Photos and films that nothing mentions any more, undo included. */
   | { about: "unused"; files: readonly string[] }
+  /** The browser gives nothing of what was drawn in the file. */
+  | { about: "unread" }
   /** The browser keeps nothing more. Told once. */
   | { about: "unsaved" };
 
@@ -140,8 +142,13 @@ export class Markup {
     this.#stored.file = file;
     this.#samples = samples;
     const loading = this.#loading;
-    const stored = await this.#stored.read();
+    let isRead = true;
+    const stored = await this.#stored.read().catch(() => {
+      isRead = false;
+      return [];
+    });
     if (loading !== this.#loading) return;
+    if (!isRead) this.#tell({ about: "unread" });
     for (const { redline, elements } of stored ?? []) this.#take(redline, elements);
     if (!stored) {
       this.#stored.begin();

@@ -24,24 +24,21 @@ export class MarkupRecords {
   readonly #onRefusal: () => void;
   #isRefused = false;
 
-  /** The first time that the browser refuses something `onRefusal` is called. */
+  /** The first time that the browser refuses to keep something `onRefusal` is called. */
   constructor(records: Records, onRefusal: () => void) {
     this.#records = records;
     this.#onRefusal = onRefusal;
   }
 
-  /** With the elements in the order in which they are drawn. Null only when nothing was ever kept for the file. */
+  /**
+   * With the elements in the order in which they are drawn. Null only when nothing was ever kept for the file. Rejects when the
+   * browser gives nothing.
+   */
   async read(): Promise<WholeRedline[] | null> {
     const start = this.#key("");
     const ask = () => this.#records.getAll(start);
-    let records: StoredRecord[];
-    try {
-      // Browsers refuse now and then what they give a moment later.
-      records = (await ask().catch(ask)).map(parse);
-    } catch {
-      this.#refuse();
-      return [];
-    }
+    // Browsers refuse now and then what they give a moment later.
+    const records = (await ask().catch(ask)).map(parse);
     if (records.length === 0) return null;
     const redlines = new Map<string, { redline: Redline; elements: MarkupElement[] }>();
     for (const record of records) {

@@ -119,11 +119,9 @@ export function startRedlines(): void {
     if (event.about === "unused") {
       userMedia.delete(event.files).catch(() => console.warn("Photos that nobody needs can't be deleted"));
     }
-    if (event.about === "unsaved") {
-      sendSignal("Orvendel.Message.Alert", {
-        title: hostText("redlines"),
-        message: hostText("redlinesNotKept"),
-      });
+    if (event.about === "unread" || event.about === "unsaved") {
+      const message = hostText(event.about === "unread" ? "redlinesUnreadable" : "redlinesNotKept");
+      sendSignal("Orvendel.Message.Alert", { title: hostText("redlines"), message });
     }
     if (event.about === "open") tellLineStyles();
   });
