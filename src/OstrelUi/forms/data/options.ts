@@ -40,12 +40,14 @@ export function findPlaces(text: string, options: readonly SelectOption[]): numb
   const isIn = (part: string) => part !== "" && `,${text},`.includes(`,${part},`);
   return [...options.keys()].filter((place) => isIn(toPart(options[place]))).sort();
 }
-/** Adds the option at that place, or takes it away. What isn't on offer stays, behind the others. */
+/** Adds the option at that place, or takes it away. What isn't on offer stays, behind the others. Namesakes count as one. */
 export function toggle(text: string, place: number, options: readonly SelectOption[]): string {
   const places = findPlaces(text, options);
-  const kept = places.filter((other) => other !== place);
-  const chosen = kept.length < places.length ? kept : [...places, place].sort();
-  const toParts = (some: number[]) => some.map((one) => toPart(options[one]));
-  const others = toParts(places).reduce((rest, part) => rest.replace(`,${part},`, ","), `,${text},`);
-  return [...toParts(chosen), ...others.split(",")].filter(Boolean).join(",");
+  const toParts = (some: number[]) => [...new Set(some.map((one) => toPart(options[one])))];
+  const part = toPart(options[place]);
+  const chosen = places.includes(place)
+    ? toParts(places).filter((other) => other !== part)
+    : toParts([...places, place].sort());
+  const others = toParts(places).reduce((rest, taken) => rest.replace(`,${taken},`, ","), `,${text},`);
+  return [...chosen, ...others.split(",")].filter(Boolean).join(",");
 }

@@ -136,6 +136,13 @@ test("several members have the id of whoever was added last, or of somebody who 
   for (const position of [0, 1, 1, 0]) list.SelectOption(position);
   const ids = changes().filter(([binding]) => binding === "PId");
   expect(ids.map(([, id]) => id)).toEqual([1, 2, 1, null]);
+  list.SetListItems([...members, { Value: "Ada", UserId: 3 }]);
+  for (const position of [0, 1, 2]) list.SelectOption(position);
+  expect(changes().filter(([binding]) => binding === "P")).toEqual([
+    ["P", "Ada"],
+    ["P", "Ada,Bo"],
+    ["P", "Bo"],
+  ]);
 });
 
 test("a label typed in full is one of several choices when people say so, and isn't taken away", async () => {

@@ -100,8 +100,12 @@ export class InspectionForm extends FormBuilder {
     });
   }
   override ReturnFormDef(answer: DefinitionAnswer, entry?: CollectionEntry | null): void {
+    const isSame = this.m_isReloading && entry === this.m_shownEntry;
+    const offset = isSame ? this._GetRootPanel()?.GetScrollOffset() : 0;
     if (answer?.Form != null) this.m_isReloading = false;
     super.ReturnFormDef(answer, entry);
+    // People go on where they are.
+    if (offset) this._GetRootPanel()?.ScrollToVerticalOffset(offset);
   }
   override ReturnFormData(answer: DataAnswer): void {
     // What the page has changed meanwhile isn't in the host's record yet.

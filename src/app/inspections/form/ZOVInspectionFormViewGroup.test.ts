@@ -7,6 +7,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiDialog, MobileVylUiViewGroup } from "../../../framework/ui.ts";
 import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { Panel } from "../../../OstrelUi/forms/elements/Panel.ts";
 import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import * as errors from "../errors.ts";
@@ -17,18 +18,19 @@ const bound = (ElementId: string, Binding: string) => ({ DataBinding: { ElementI
 const listOf = (ElementId: string, Name: string, query?: string) => ({
   SelectList: { ElementId, Name, ListItems: query },
 });
+const panel = (...Children: object[]) => [{ Panel: { Children } }];
 const forms: Record<string, object> = {
   Summary: {
-    Controls: [listOf("outcome", "OutcomeType", "Outcomes"), listOf("next", "NextInspection", "Types")],
+    Controls: panel(listOf("outcome", "OutcomeType", "Outcomes"), listOf("next", "NextInspection", "Types")),
     DataBindings: [bound("outcome", "INSP_OUTCOME_TYPE"), bound("next", "NEXT_INSPECTION_TYPE")],
     RelatedObjects: [{ RelatedObject: { Type: "S:Inspection" } }],
   },
   Sites: {
-    Controls: [
+    Controls: panel(
       listOf("site", "SiteDropdown"),
       { TextBox: { ElementId: "comment", Name: "Comment" } },
       { TextBox: { ElementId: "easting", Name: "Easting" } },
-    ],
+    ),
     DataBindings: [bound("comment", "SITE_COMMENT_TEXT"), bound("easting", "X_COORD")],
     RelatedObjects: [{ RelatedObject: { Type: "S:InspectionSite" } }],
   },
@@ -185,6 +187,20 @@ test("an inspection that was only looked at is left without a question, and is a
   await run();
   expect([question, page.__destroyed, takeSent()]).toEqual([null, true, ["DropFormData"]]);
   expect({ ...record, InspectionSiteInspections: before.InspectionSiteInspections }).toEqual(before);
+});
+
+test("a form that the page loads again stays where people have scrolled it, another one begins at its top", async () => {
+  await open();
+  vi.spyOn(Panel.prototype, "GetScrollOffset").mockReturnValue(300);
+  const scroll = vi.spyOn(Panel.prototype, "ScrollToVerticalOffset");
+  const places = [];
+  for (const show of [() => page.OpenForm("Sites"), () => page.ReloadForm()]) {
+    show();
+    await run();
+    places.push(scroll.mock.calls.map(([offset]) => offset));
+  }
+  vi.restoreAllMocks();
+  expect(places).toEqual([[], [300]]);
 });
 
 test("outcomes and next inspections are those that the rules allow, and an outcome proposes the next one", async () => {
