@@ -150,6 +150,19 @@ test("a second finger takes back the unfinished stroke and moves the picture; co
   expect(markup.shownElements).toHaveLength(0);
 });
 
+test("corners that are set are kept when the page is reloaded", () => {
+  start("Polygon");
+  for (const place of [
+    [300, 300],
+    [400, 300],
+    [350, 400],
+  ] as const)
+    stroke(place);
+  expect(last()).toBeUndefined();
+  window.dispatchEvent(new Event("pagehide"));
+  expect(last()?.points).toHaveLength(3);
+});
+
 test("the selected element is moved and resized by a finger, each in one step", async () => {
   start("Block");
   await drag([300, 300], [400, 360]);

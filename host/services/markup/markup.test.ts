@@ -3,7 +3,7 @@ import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { records } from "../../bridge/records.ts";
-import type { ElementType, MarkupElement } from "../../markup/description.ts";
+import type { ElementType, MarkupElement, Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import type { Model } from "../../model/Model.ts";
 import { Display, session } from "../../model/session.ts";
@@ -110,16 +110,17 @@ test("a new redline is listed before its editor opens; leaving it judges its tit
 });
 
 test("titles that nobody has judged when the app ended are judged when the model opens again", async () => {
-  const [first, second] = markup.redlines;
+  const [old] = markup.redlines;
+  const own = markup.redlines.at(-1) as Redline;
   const nameless = markup.create("");
-  markup.update(second.id, { title: first.title });
+  markup.update(own.id, { title: old.title });
   session.close();
   await session.open("pumpHouse");
   const titleOf = ({ id }: { id: string }) => markup.redline(id)?.title;
   await vi.waitUntil(() => titleOf(nameless));
-  expect([first, second, nameless].map(titleOf)).toEqual([
-    first.title,
-    `${first.title} 2`,
+  expect([old, own, nameless].map(titleOf)).toEqual([
+    old.title,
+    `${old.title} 2`,
     expect.stringMatching(/^Redline \d+$/),
   ]);
 });

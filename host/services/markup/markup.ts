@@ -107,24 +107,24 @@ const endText =
     end(ended);
   };
 
-function acceptTyped(): void {
-  entry?.accept(String(appState.get(typedKey) ?? entry.text));
-}
-
-/** What was typed by then counts when the editor closes. */
-export function closeEditor(): void {
+/** What was typed or drawn by then counts. */
+function endWork(): void {
   if (entry) {
-    acceptTyped();
+    entry.accept(String(appState.get(typedKey) ?? entry.text));
     askText(null);
   }
   markup.endTool();
+}
+
+export function closeEditor(): void {
+  endWork();
   sendSignal("Orvendel.Message.CloseMarkupControl");
   markup.close();
 }
 
 export function startMarkup(): void {
   // People reload the page, or close it. Tests have none.
-  globalThis.addEventListener?.("pagehide", acceptTyped);
+  globalThis.addEventListener?.("pagehide", endWork);
   markup.onChange((event) => {
     if (event.about === "selection") tellSelection();
     if (event.about === "text") askText(event.entry);

@@ -106,7 +106,9 @@ function tellLineStyles(): void {
 export function startRedlines(): void {
   followRedlines(() => {
     // The app may have ended while somebody typed one. Of two that are the same the newer one gives way.
-    for (const { id } of markup.redlines.toReversed()) judgeTitle(id);
+    const dateOf = ({ creationDate = "" }: Redline) => creationDate;
+    const newestFirst = markup.redlines.toSorted((a, b) => dateOf(b).localeCompare(dateOf(a)));
+    for (const { id } of newestFirst) judgeTitle(id);
     // The model may come after the screen.
     fillEditor();
   });
