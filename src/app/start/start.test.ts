@@ -108,6 +108,23 @@ test("the app's texts are the host's as a whole, and all of them English when on
   }
 });
 
+test("a host that knows the former names alone has its texts in every place", async () => {
+  const former = { redline_number_selected: "ausgewählt", Label_Small: "Klein", Label_ArrowSmall: "Kleine" };
+  answerActions({
+    getLocalizedStringsRequest: () => ({ responseType: 1, Label_Medium: "Mittel", ...former }),
+  });
+  initializeL10n();
+  await settled();
+  const { FORMAT_NRedlinesSelected, Label_ArrowSmall, Label_ArrowMedium, Label_ColorCustom } =
+    OrvendelUi.l10n;
+  expect([FORMAT_NRedlinesSelected, Label_ArrowSmall, Label_ArrowMedium, Label_ColorCustom]).toEqual([
+    "%d ausgewählt",
+    "Kleine",
+    "Mittel",
+    "Custom",
+  ]);
+});
+
 test("a request for texts that never ends doesn't take the language back that has come meanwhile", async () => {
   let app: object = unanswered;
   answerActions({

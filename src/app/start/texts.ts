@@ -15,6 +15,37 @@ export const OrvendelOstrelUi = { l10n: L10nOstrelKeys as Record<string, string>
 const ask = (nameSpace: string, english: Record<string, string>) =>
   inTime(MobileVyl.GetLocalizedStrings({ nameSpace, names: Object.keys(english) }));
 
+/**
+ * Names that hosts with tables of their own may not know yet. They have those texts under names that once served several places, or
+ * stood beside a value.
+ */
+const formerly: Record<string, string> = {
+  FORMAT_ErrorMessage: "<redline_upload_error>%s",
+  FORMAT_ExtensionType: "<Label_ExtType>: %s",
+  FORMAT_FileSize: "<redline_upload_file_size>%s",
+  FORMAT_NRedlinesSelected: "%d <redline_number_selected>",
+  FORMAT_RecentSearch: "'%s'",
+  FORMAT_UploadName: "<redline_upload_file_name>%s",
+  LABEL_NameColon: "<name>: ",
+  Label_ArrowLarge: "<Label_Large>",
+  Label_ArrowMedium: "<Label_Medium>",
+  Label_ArrowSmall: "<Label_Small>",
+  Label_ColorCustom: "<Label_Custom>",
+  Label_SizeCustom: "<Label_Custom>",
+  Label_SymbolsCustom: "<Label_Custom>",
+  Label_WeightMedium: "<Label_Medium>",
+  redline_callout: "<redline_text>",
+  redline_upload_duplicate_title: "<redline_upload_failed>",
+};
+function withFormerTexts(texts: Record<string, string>): Record<string, string> {
+  const english: Record<string, string> = L10nConsts;
+  const former = Object.entries(formerly).map(([name, text]) => [
+    name,
+    text.replace(/<(\w+)>/g, (_, old) => texts[old] ?? english[old]),
+  ]);
+  return { ...Object.fromEntries(former), ...texts };
+}
+
 /** How often the texts have been asked for. */
 let rounds = 0;
 
@@ -33,7 +64,8 @@ export function initializeL10n(): Promise<void> {
   OstrelUiProjectPicker.LoadLocalizedText();
   ZendryProfileDialog.LoadLocalizedText();
   return ask("Orvendel", L10nConsts)
-    .Then((texts) => {
+    .Then((answer) => {
+      const texts = withFormerTexts(answer);
       replace(texts, OrvendelOstrelUi.l10n);
       return ask("OstrelUi", L10nOstrelKeys).Then((kitTexts) => replace(texts, kitTexts));
     })
