@@ -446,7 +446,17 @@ test("a new inspection asks until it is saved; other ways out keep what was ente
   MobileVylUiViewGroup.UnloadLoadedViewGroup();
   await run();
   expect(takeSent()).toEqual(["SaveInspectionFormCollection"]);
-  expect(record._InspectionSiteInspections?.[0].SITE_COMMENT_TEXT).toBe("Barrier down");
+  const stored = () => record._InspectionSiteInspections?.[0].SITE_COMMENT_TEXT;
+  expect(stored()).toBe("Barrier down");
+
+  await open();
+  page.OpenForm("Sites");
+  await run();
+  write("Barrier up");
+  answers.SaveInspectionFormCollection = () => ({ error: "Full" });
+  MobileVylUiViewGroup.UnloadLoadedViewGroup();
+  await run();
+  expect([stored(), shownErrors]).toEqual(["Barrier up", ["Full"]]);
 });
 
 test("a photo keeps its description, and its page stays, until the host has taken the change", async () => {

@@ -177,7 +177,8 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
   override OnUnload(): void {
     // People have gone to another screen by the menu, or were signed out: what they have entered is kept.
     if (!this.m_isSettled && this._IsUnsaved()) {
-      this.UpdateActiveSite();
+      // Should it not be saved, the host has at least what was entered.
+      this.UpdateFormData();
       const answer = ask("SaveInspectionFormCollection", { inspection: this._Record });
       inTime(answer, patience.work).Then(null, (error) => ShowError(error));
     }
