@@ -187,7 +187,7 @@ export class MarkupControl extends ToolPalette {
     if (position !== undefined) this.OnSymbolSizeSelected(position);
     payload.symbol = symbolName;
     payload.sizeMultiplier = REDLINE_SIZE[this._SizeOf(symbolName)]?.multiplier;
-    if (rotationAngle) payload.rotationAngle = rotationAngle;
+    if (typeof rotationAngle === "number" && rotationAngle !== 0) payload.rotationAngle = rotationAngle;
   }
   private _SaveStroke(source: FavoriteBox, keys: StrokeKeys): void {
     const { isFilled, transparency } = source;
@@ -238,7 +238,7 @@ export class MarkupControl extends ToolPalette {
     return {
       symbolName,
       color: this.FavoriteColorToArrayColor(this._FindFavoriteColor(color)),
-      ...(rotationAngle !== undefined && { rotationAngle }),
+      ...(typeof rotationAngle === "number" && { rotationAngle }),
       sizeMultiplier: REDLINE_SIZE[position].multiplier,
     };
   }

@@ -246,7 +246,7 @@ const favoriteData: FavoriteData = {
   ],
   terminators: [
     { type: "Symbol", name: "Valve", symbolName: "oxa_valve", color: "Leak", size: "medium" },
-    { type: "Symbol", name: "End", symbolName: "oxa_flag" },
+    { type: "Symbol", name: "End", symbolName: "oxa_flag", rotationAngle: "left" as never },
   ],
   favorites: [
     {
@@ -337,10 +337,11 @@ test("a favourite sets tool and settings in one step, in the place of the open f
 
   expect(choose("Pipe")).toBe("Pipe");
   expect(palette.m_lineStylePicker.m_selectedOptionIndex).toBe(3);
-  expect(updates()[0][1]).toMatchObject({
-    startTerminator: { symbolName: "oxa_valve", color: [230, 0, 126, 255], sizeMultiplier: 2 },
-    endTerminator: { symbolName: "oxa_flag", color: null, sizeMultiplier: 0 },
-  });
+  const [[, { startTerminator, endTerminator }]] = updates();
+  expect([startTerminator, endTerminator]).toEqual([
+    { symbolName: "oxa_valve", color: [230, 0, 126, 255], sizeMultiplier: 2 },
+    { symbolName: "oxa_flag", color: null, sizeMultiplier: 0 },
+  ]);
   choose("Duct");
   expect(updates()[0][1]).toMatchObject({
     tool: "Ostrel.Tool.Duct",
