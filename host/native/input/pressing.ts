@@ -62,7 +62,9 @@ function describeLayerButton(view: NativeView): boolean {
   const { element } = view;
   const tooltip = callObject(view.id, "GetTooltip", "String");
   if (!tooltip && (onlyWidensField(element) || isPartOfButton(element))) return true;
-  becomeButton(element, callObject(view.id, "IsEnabled", "Boolean") === true, tooltip);
+  // A number stays the name, the tooltip says of what. A single letter, such as the N for north, tells less.
+  const isClear = !tooltip || !/^\p{L}$/u.test(shownText(element));
+  becomeButton(element, callObject(view.id, "IsEnabled", "Boolean") === true, tooltip, isClear);
   if (element.title !== (tooltip ?? "")) element.title = tooltip ?? "";
   // One of several choices, or what is switched on.
   element.ariaPressed = callObject(view.id, "IsActive", "Boolean") === true ? "true" : null;
@@ -108,28 +110,30 @@ function describeTappable(view: NativeView): void {
   const isOther = element.role || element.querySelector("[tabindex], input, textarea, select, iframe");
   if (isOther && !isNamed) return;
   const text = shownText(element);
-  const tooltip = text && !isSign(text) ? "" : callObject(view.id, "GetTooltip", "String");
+  // A single letter or digit tells less.
+  const tooltip = /^[\p{L}\p{N}]?$/u.test(text) ? callObject(view.id, "GetTooltip", "String") : "";
   // Its picture may be another by now, and with it what a press does.
   if (isNamed) element.ariaLabel = tooltip || nameOf(element) || element.ariaLabel;
   if (isOther) return;
-  if (tooltip || nameOf(element)) becomeButton(element, true, tooltip);
+  if (tooltip || nameOf(element)) becomeButton(element, true, tooltip, !tooltip);
   else nameless.add(view);
 }
 
-function becomeButton(element: HTMLElement, isEnabled: boolean, tooltip?: string): void {
+/** With a text inside that is clear, that is the name. */
+function becomeButton(
+  element: HTMLElement,
+  isEnabled: boolean,
+  tooltip: string | undefined,
+  isClear: boolean,
+): void {
   const canBePressed = isEnabled && !element.classList.contains("untouchable");
   element.role = "button";
   element.tabIndex = canBePressed ? 0 : -1;
   element.ariaDisabled = canBePressed ? null : "true";
-  // With a text inside, that is the name.
-  const text = shownText(element);
-  const isClear = text !== "" && !(tooltip && isSign(text));
-  element.ariaLabel = isClear ? null : tooltip || nameOf(element);
-  if (import.meta.env.DEV && !isClear && !tooltip) tellOfNameless(element);
+  const isNamedByText = isClear && shownText(element) !== "";
+  element.ariaLabel = isNamedByText ? null : tooltip || nameOf(element);
+  if (import.meta.env.DEV && !isNamedByText && !tooltip) tellOfNameless(element);
 }
-
-/** A single letter or digit, such as the N for north, tells less than the tooltip. */
-const isSign = (text: string): boolean => /^[\p{L}\p{N}]$/u.test(text);
 
 const toldNames = new Set<string>();
 
