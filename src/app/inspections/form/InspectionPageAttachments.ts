@@ -64,7 +64,8 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
     });
   }
   private _EditAttachment(attachment: Attachment, medium: MediaRecord): void {
-    const page = new RedlineMediaPage(medium, 0, true);
+    const canEdit = !this.IsNewAndAlreadyPushed();
+    const page = new RedlineMediaPage(medium, 0, canEdit);
     const isSame = (other: Attachment) => other.$JxInstanceId === attachment.$JxInstanceId;
     const describe = (description: string) => (other: Attachment) =>
       isSame(other) ? { ...other, ATTACHMENT_DESC: description } : other;
@@ -100,6 +101,10 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
       });
     };
     page.OnConfirmPressed = ({ description = "" }) => {
+      if (!canEdit) {
+        cover._RemoveFromParent();
+        return;
+      }
       if (description === "") {
         Alert("Attachment must have a description", null, "Error");
         return;

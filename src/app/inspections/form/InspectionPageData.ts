@@ -102,6 +102,8 @@ export abstract class InspectionPageData extends FormPage {
     const index =
       form?.m_formList?.m_forms.findIndex((entry) => entry.RelationshipDisplayName === formName) ?? -1;
     if (!form || index < 0) return;
+    // What people entered would go nowhere.
+    form.m_isCollectionReadOnly ||= this.IsNewAndAlreadyPushed();
     form.Change();
     form.Open(index, callback);
   }

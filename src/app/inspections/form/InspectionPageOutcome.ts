@@ -40,8 +40,8 @@ export abstract class InspectionPageOutcome extends InspectionPageAttachments {
       const allowed: readonly unknown[] = GetOutcomeTypes(type, category);
       outcome.OnChange = (position) => this._OnOutcomeChosen(outcome, position);
       this.ReplaceListItems(outcome, outcome.ListItems?.filter(({ Value }) => allowed.includes(Value)) ?? []);
-      // Other fields depend on it.
-      outcome._RunScripts(outcome.ChangeEvents);
+      // Whether other fields can be changed depends on it.
+      if (!this.m_form?.m_isReadOnly) outcome._RunScripts(outcome.ChangeEvents);
     }
   }
 

@@ -41,6 +41,8 @@ export abstract class InspectionPageSites extends InspectionPageData {
     const sites = this.GetFormElementByName("SiteDropdown");
     if (sites instanceof SelectList) {
       sites.OnChange = (position) => this._OnSiteChosen(sites, position);
+      // Also where nothing else can be changed, people want to see them all.
+      sites.SetReadOnly(false);
       this._OfferSites(sites, inspection);
       const active = sitesOf(inspection).findIndex((site) =>
         isSameSite(site, inspection.InspectionSiteInspections),
@@ -60,7 +62,7 @@ export abstract class InspectionPageSites extends InspectionPageData {
     list.SetOptionText(list.ListItems?.[position]?.DisplayLabel ?? "");
     // Only what has items can have a defect.
     const hasItems = recordsOf(site.InspectionSiteItems_Item).length > 0;
-    this.GetFormElementByName("DefectCode")?.SetReadOnly(!hasItems);
+    this.GetFormElementByName("DefectCode")?.SetReadOnly(!hasItems || this.m_form?.m_isReadOnly);
     if (isSameSite(record.InspectionSiteInspections, site)) return;
     this.UpdateActiveSite();
     this._SetActiveSite(site);

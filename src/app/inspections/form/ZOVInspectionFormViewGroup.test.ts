@@ -9,6 +9,7 @@ import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { Panel } from "../../../OstrelUi/forms/elements/Panel.ts";
 import type { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
+import type { TextInput } from "../../../OstrelUi/forms/elements/textInput.ts";
 import { RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import * as errors from "../errors.ts";
 import type { Inspection } from "./records.ts";
@@ -457,6 +458,25 @@ test("a new inspection asks until it is saved; other ways out keep what was ente
   MobileVylUiViewGroup.UnloadLoadedViewGroup();
   await run();
   expect([stored(), shownErrors]).toEqual(["Barrier up", ["Full"]]);
+});
+
+test("what was made here and is sent can be looked at, site by site, and not changed any more", async () => {
+  record = { ...record, INSPECTION_ID: -3 };
+  await open();
+  const canType = async (index: number) => {
+    page.m_form?.m_formList?.FormSelected(index);
+    await run();
+    return !(page.GetFormElementByName(index === 0 ? "OutcomeType" : "Comment") as TextInput).isReadOnly;
+  };
+  const typing = [await canType(0), await canType(1)];
+  await say("Form.SendInspection");
+  await pushed({ success: true });
+  typing.push(await canType(0), await canType(1));
+  page.Exit();
+  await open();
+  typing.push(await canType(0), await canType(1));
+  expect(typing).toEqual([true, true, false, false, false, false]);
+  expect(list("SiteDropdown").isReadOnly).toBe(false);
 });
 
 test("a photo keeps its description, and its page stays, until the host has taken the change", async () => {

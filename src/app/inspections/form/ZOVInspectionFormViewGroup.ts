@@ -93,6 +93,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
           this.m_inspectionHasSites = sitesOf(this._Record).length > 0;
           this.SetupActiveForm();
           callback?.();
+          if (this.IsNewAndAlreadyPushed()) this.ReloadForm();
           this.SaveFormData();
         };
       },
