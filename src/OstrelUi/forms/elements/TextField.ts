@@ -122,6 +122,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
 
   override SetReadOnly(readOnly: unknown): void {
     super.SetReadOnly(readOnly);
+    if (this.isReadOnly) this.HideDatePicker();
     this.DatePicker?.SetReadOnly(readOnly);
   }
   override SetValid(valid: boolean): void {

@@ -52,6 +52,9 @@ test("a date shows the day that it is here, and keeps it when the calendar is on
   field.SetReadOnly(false);
   field.OnPressGesture();
   expect(field.m_popup).not.toBe(null);
+  // Options that come late may have set off the script.
+  field.SetReadOnly(true);
+  expect(field.m_popup).toBe(null);
 });
 
 test("the return key leads past what can't be filled in, and ends with a text of several lines", async () => {
