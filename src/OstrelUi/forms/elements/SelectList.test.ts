@@ -88,6 +88,18 @@ test("typing takes a choice back once, and a screen can do so too", async () => 
   ]);
 });
 
+test("who types a whole label and goes on at once has chosen it; half a label changes nothing", async () => {
+  const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
+  const { list } = await open(options, { P: "Pump 7" });
+  for (const text of ["pump 3", "pum"]) {
+    list._OnFocus();
+    typeText(list.m_textInput, text);
+    list._OnBlur();
+    host.runDelayed();
+  }
+  expect([changes(), list.m_textInput.GetText()]).toEqual([[["P", "Pump 3"]], "Pump 3"]);
+});
+
 test("a script chooses from all options, also while the user has a few in sight", async () => {
   const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
   const { list } = await open(options);

@@ -213,11 +213,16 @@ export class SelectList extends FormDropDown {
   protected override _FindTyped(): number {
     return this.m_multiSelect ? -1 : super._FindTyped();
   }
-  /** What was typed and is no choice isn't in the record either. */
+  /** What was typed and is no choice isn't in the record either. Who goes on at once doesn't wait for the search. */
   override _OnBlur(): void {
     super._OnBlur();
+    const isSearchDue = this.m_delayedSearchId !== undefined;
     this._CancelDelayedSearch();
-    if (this.m_textInput.m_isEditable) this._Show(this.m_choice);
+    const text = this.m_textInput.GetText().toLowerCase();
+    const named = this.options.filter(({ DisplayLabel }) => DisplayLabel.toLowerCase() === text);
+    const isChosen = isSearchDue && !this.m_multiSelect && named.length === 1 && named[0] !== this.m_choice;
+    if (isChosen) this.OnFilterOptionSelected(this.options.indexOf(named[0]));
+    else if (this.m_textInput.m_isEditable) this._Show(this.m_choice);
   }
 
   override OnConfigureOptionView(view: MobileVylUiView, position: number): void {
