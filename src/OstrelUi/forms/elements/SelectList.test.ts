@@ -100,6 +100,17 @@ test("who types a whole label and goes on at once has chosen it; half a label ch
   expect([changes(), list.m_textInput.GetText()]).toEqual([[["P", "Pump 3"]], "Pump 3"]);
 });
 
+test("a list that is bound to nothing, as a survey's, has its choice until another is made", async () => {
+  const { list } = await open(Array.from({ length: 20 }, (_, index) => `Pump ${index}`));
+  list.Binding = null;
+  list.SelectOption(7);
+  list._OnFocus();
+  typeText(list.m_textInput, "pum");
+  host.runDelayed();
+  list._OnBlur();
+  expect(list.m_textInput.GetText()).toBe("Pump 7");
+});
+
 test("a script chooses from all options, also while the user has a few in sight", async () => {
   const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
   const { list } = await open(options);

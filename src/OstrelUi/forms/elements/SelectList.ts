@@ -122,7 +122,8 @@ export class SelectList extends FormDropDown {
   override OnFilterOptionSelected(position: number): void {
     const option = this.ListItems?.[position];
     if (!option) {
-      if (this.options.includes(this.m_choice)) this._Choose(nothing);
+      // Owners of a list that is bound to nothing aren't told: they keep it.
+      if (this.Binding && this.options.includes(this.m_choice)) this._Choose(nothing);
       return;
     }
     if (!this.selectedByTyping) this._EndSearch();
