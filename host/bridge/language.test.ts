@@ -29,12 +29,12 @@ test("the language is the one that was chosen, else the first of the browser's t
 test("a text that a language lacks is English, and so is all when its texts can't be had", async () => {
   const warned = vi.spyOn(console, "warn").mockReturnValue();
   await loadLanguage("fr", ["fr", "en-GB"]);
-  expect(language).toEqual({ code: "en", locale: "en-GB" });
+  expect(language).toMatchObject({ code: "en", locale: "en-GB", decimalMark: "." });
   expect(findString("Orvendel", "Text_Cancel")).toBe("Cancel");
   expect(warned).toHaveBeenCalledOnce();
 
   await loadLanguage("de", ["en-GB", "de-AT"]);
-  expect(language).toEqual({ code: "de", locale: "de-AT" });
+  expect(language).toMatchObject({ code: "de", locale: "de-AT", decimalMark: ",", typesComma: true });
   expect(findString("Orvendel", "Text_Cancel")).toBe("Abbruch");
   expect(findString("Orvendel", "Text_Done")).toBe("Done");
   expect(findString("Tools", "TOOL_TOOLTIP_Walk")).toBe("Walk");

@@ -9,7 +9,13 @@ export const language = {
   code: "en",
   /** For dates: with the region of the browser, where that speaks the same language. */
   locale: "en",
+  /** Stands before decimals that people read. */
+  decimalMark: ".",
+  /** Whether people may type a comma there. Keyboards for numbers go by the device: many have no point. */
+  typesComma: false,
 };
+
+const decimalMarkOf = (locale?: string): string => (1.5).toLocaleString(locale).charAt(1);
 
 /** The app's code for a browser's language. Undefined when the app doesn't speak it. */
 function codeOf(tag: string): string | undefined {
@@ -36,4 +42,6 @@ export function speak(code: string, browser: readonly string[]): void {
   const spoken = code === made ? "en" : code;
   language.code = code;
   language.locale = browser.find((tag) => codeOf(tag) === spoken) ?? spoken;
+  language.decimalMark = decimalMarkOf(language.locale);
+  language.typesComma = [language.decimalMark, decimalMarkOf()].includes(",");
 }

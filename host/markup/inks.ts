@@ -2,7 +2,7 @@
  * What an element consists of when it is drawn: lines, areas, letters and symbols on its plane. The picture, and whoever wants to
  * know what lies under a finger, read the same.
  */
-import { withDecimals } from "../model/decimals.ts";
+import { readableDecimals } from "../model/decimals.ts";
 import type { Choice, ElementInfo, FlatPoint, MarkupElement, Terminator } from "./description.ts";
 import { packColor, readableOn } from "./description.ts";
 import { linesOf, widthOfText } from "./letters.ts";
@@ -244,7 +244,7 @@ function textInks(element: MarkupElement, line: (points: readonly FlatPoint[]) =
 /** What a dimension shows, along its line and readable from below. */
 function labelInk(element: MarkupElement, width: number): Stamp {
   const { info, points, plane } = element;
-  const content = info.label || `${withDecimals(lengthOf(element), 3)} m`;
+  const content = info.label || `${readableDecimals(lengthOf(element), 3)} m`;
   const letters = labelHeight * (info.labelScale ?? 1) * plane.pixelSize;
   const [from, to] = points[0][0] <= points[1][0] ? points : [points[1], points[0]];
   const ahead = unit(difference(to, from));

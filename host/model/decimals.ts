@@ -1,9 +1,16 @@
 /** How many decimals the host's values have: their own, or as many as the user has chosen for all of them. */
 
+import { language } from "../bridge/language.ts";
+
 export const decimals = { chosen: null as number | null };
 
 export function withDecimals(value: number, own: number): string {
   return value.toFixed(decimals.chosen ?? own);
+}
+
+/** For reading only: what people may change has a point, as the key pad writes it. */
+export function readableDecimals(value: number, own: number): string {
+  return withDecimals(value, own).replace(".", language.decimalMark);
 }
 
 /** Whole numbers, such as a year, stay whole. */

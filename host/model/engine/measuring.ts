@@ -2,7 +2,7 @@
 import type { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
 import { hostText } from "../../bridge/strings.ts";
-import { withDecimals } from "../decimals.ts";
+import { readableDecimals } from "../decimals.ts";
 import { session } from "../session.ts";
 import { defineTool, type Tool } from "../tools.ts";
 import { viewports } from "../viewports.ts";
@@ -47,7 +47,7 @@ function measuringTool({ tell, most, isArea }: Measuring): Tool {
   };
 }
 
-const metres = (value: number): string => `${withDecimals(value, 3)} m`;
+const metres = (value: number): string => `${readableDecimals(value, 3)} m`;
 
 function distance(isFlat: boolean): Tool {
   return measuringTool({
@@ -75,7 +75,7 @@ const area = measuringTool({
       twice += a.x * b.y - b.x * a.y;
       around += Math.hypot(b.x - a.x, b.y - a.y);
     }
-    return hostText("measuredArea", `${withDecimals(Math.abs(twice) / 2, 2)} m²`, metres(around));
+    return hostText("measuredArea", `${readableDecimals(Math.abs(twice) / 2, 2)} m²`, metres(around));
   },
 });
 

@@ -1,6 +1,8 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { cdp } from "vitest/browser";
+import { TextFieldKeyboardType } from "../../../src/framework/bridge/enums.ts";
 import { startApp } from "../../../test/support/app.ts";
+import { language } from "../../bridge/language.ts";
 
 const app = await startApp();
 const { ui } = app;
@@ -85,6 +87,27 @@ test("a field can have the focus before it is on the page", async () => {
   await app.tap("late");
   expect(field("late").inputMode).toBe("");
   expect(heard).toEqual(["late OnFocus", "late OnChange a"]);
+});
+
+test("where people write a comma before decimals, a field for numbers has the point all the same", async () => {
+  language.typesComma = true;
+  onTestFinished(() => {
+    language.typesComma = false;
+  });
+  const number = add("number", new ui.MobileVylUiTextField());
+  number.SetKeyboardType(TextFieldKeyboardType.Decimal);
+  add("text", new ui.MobileVylUiTextField(), 50);
+  await app.tap("number");
+  await app.type("15{ArrowLeft},2");
+  await app.tap("text");
+  await app.type("1,5");
+  expect(heard.filter((line) => line.includes("Change")).slice(2)).toEqual([
+    "number OnChange 1.5",
+    "number OnChange 1.25",
+    "text OnChange 1",
+    "text OnChange 1,",
+    "text OnChange 1,5",
+  ]);
 });
 
 test("of several fields, the one that was asked last has the keyboard", async () => {

@@ -3,6 +3,7 @@
  * The layer hears of what the user does, not of what it does itself.
  */
 
+import { language } from "../../bridge/language.ts";
 import { callObject, notifyObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { nameByCaption } from "../controls/captions.ts";
@@ -99,6 +100,7 @@ export class EditTextView extends StyledTextView {
         this.#onReturnKey(event as InputEvent);
         break;
       case "input":
+        this.#writePoint();
         this.contentChanged();
         this.#isAhead = true;
         // At once when possible: what the layer makes of it is then in the same frame.
@@ -137,6 +139,19 @@ export class EditTextView extends StyledTextView {
     const hasMore = field.localName === "textarea" && field.scrollHeight > field.clientHeight;
     if (field.readOnly && !hasMore && [" ", "ArrowUp", "ArrowDown"].includes(event.key))
       event.preventDefault();
+  }
+  /** Numbers have a point, whatever the keyboard for them writes. */
+  #writePoint(): void {
+    const field = this.#field;
+    if (
+      !language.typesComma ||
+      !["numeric", "decimal"].includes(this.#keyboard) ||
+      !field.value.includes(",")
+    )
+      return;
+    const place = field.selectionStart;
+    field.value = field.value.replaceAll(",", ".");
+    field.setSelectionRange(place, place);
   }
   #onReturnKey(event: InputEvent): void {
     if (!this.#isSingleLine || !["insertLineBreak", "insertParagraph"].includes(event.inputType)) return;

@@ -1,4 +1,5 @@
 /** What somebody who walks through a model reads: where he looks, how far up or down, and how high he stands. */
+import { language } from "../../bridge/language.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 
@@ -119,7 +120,7 @@ export class ElevationIndicatorView extends ReadoutView {
   #update(): void {
     const { MaxElevation: highest, MinElevation: lowest } = this.#values;
     const write = (name: string, value: number) => {
-      this.#texts[name].textContent = `${value.toFixed(1)}${this.#label}`;
+      this.#texts[name].textContent = `${value.toFixed(1).replace(".", language.decimalMark)}${this.#label}`;
     };
     write("max", highest);
     write("mid", (highest + lowest) / 2);
