@@ -45,6 +45,12 @@ test("a message goes after four seconds, after its own time, or when it is taken
   expect(isOpen()).toEqual({ message: false, table: false });
 });
 
+test("a message lies over a drawer that has opened since", () => {
+  host.takeByView();
+  showMessage({ message: "Sent" });
+  expect(host.takeByView()).toContainEqual([toast.m_messagePopup.GetId(), "View_BringToFront"]);
+});
+
 test("a message and a table of facts take each other's place; the table is as large as its facts", () => {
   showMessage({ message: "Saved" });
   showProperties(["Pump 3", "Hall B", "x".repeat(25)]);

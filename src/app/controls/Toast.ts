@@ -154,6 +154,8 @@ export class Toast extends ConfigurableUiControl {
 
   OnShowPopupMessage(signal: Message): void {
     const { message, duration = usualDuration } = signal.GetData() ?? {};
+    // On phones it answers what people have pressed in an open drawer.
+    this.BringToFront();
     this.ShowMessage(message, duration);
   }
   OnShowPopupProperties(signal: Message): void {
