@@ -85,7 +85,7 @@ test("whatever goes wrong while markup is uploaded, people get it to the server 
     await app.until(shows("Area 200"), true);
     const upload = async () => {
       for (const choice of ["Retry", "Add New Version"]) if (await shows(choice)()) return press(choice);
-      const tool = page.getByTitle("Upload", { exact: true }).filter({ visible: true });
+      const tool = page.getByTitle("Upload to server", { exact: true }).filter({ visible: true });
       // The last attempt may have led away by now.
       if (!(await tool.isVisible())) return;
       await app.tap(tool);

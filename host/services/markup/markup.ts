@@ -1,7 +1,7 @@
 /** Elements of redlines: what the layer's panes show of the selected one and change of it, undo, and texts that people type. */
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
-import { hostText } from "../../bridge/strings.ts";
+import { findString, hostText } from "../../bridge/strings.ts";
 import { type ElementInfo, type MarkupElement, packColor } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import type { TextEntry } from "../../markup/Markup.ts";
@@ -94,7 +94,8 @@ function askText(next: TextEntry | null): void {
   entry = null;
   appState.set(typedKey, value);
   entry = next;
-  const question = { open: next !== null, placeholder: "Text", key: typedKey, value };
+  const placeholder = findString("Orvendel", "Label_Text");
+  const question = { open: next !== null, placeholder, key: typedKey, value };
   sendSignal("Ostrel.Message.PromptForString", question);
 }
 

@@ -20,7 +20,7 @@ import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { ColorPicker } from "../pickers/ColorPicker.ts";
 import { SymbolPicker } from "../pickers/SymbolPicker.ts";
 import { type FamilyMessage, markupTools } from "../tools.ts";
-import { GetLineStyleIndex, type LineStyle, REDLINE_SIZE } from "../vocabulary.ts";
+import { GetLineStyleIndex, type LineStyle, LocalizeRedlineGlobals, REDLINE_SIZE } from "../vocabulary.ts";
 import { type PaletteOptions, ToolSettings } from "./ToolSettings.ts";
 
 const gray = 0x808080ff;
@@ -67,9 +67,7 @@ export abstract class PalettePane extends ToolSettings implements LineStyleOwner
   constructor(info: IConfigurableCreateInfo, container: MobileVylUiContainerView, options: PaletteOptions) {
     super(info, container, options);
     this.m_container = container;
-    const { Label_Small, Label_Medium, Label_Large, Label_ActualSize } = OrvendelUi.l10n;
-    const sizeNames = [Label_Small, Label_Medium, Label_Large, Label_ActualSize];
-    for (const [position, size] of REDLINE_SIZE.entries()) size.name = sizeNames[position] ?? size.name;
+    LocalizeRedlineGlobals();
 
     this.LeftTopCorner().Align(container.LeftTopCorner());
     this.RightBottomCorner().Align(container.RightBottomCorner());

@@ -5,6 +5,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { controls, drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import { panes } from "../../controls/panes.ts";
+import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { appendFavoriteColors, type Favorite, type FavoriteData } from "../favourites/format.ts";
 import { RedlineFavoritesContainer } from "../favourites/RedlineFavoritesContainer.ts";
@@ -14,6 +15,8 @@ import { MarkupControl } from "./MarkupControl.ts";
 import type { PaletteOptions } from "./ToolSettings.ts";
 
 listenForSymbols();
+// Once, with the first palette, they become names.
+Object.assign(OrvendelUi.l10n, { color_purple: "Violet", Label_ActualSize: "1:1" });
 
 const path = new URL("../../../../assets/UIConfig/frontstages/redlineViewer.json", import.meta.url);
 const layout = JSON.parse(readFileSync(path, "utf8").replace(/^\s*\/\/.*$/gm, ""));
@@ -65,6 +68,10 @@ beforeEach(async () => {
   await tellSymbols();
   createPalette();
   take();
+});
+
+test("people read the names of colours and sizes in their language", () => {
+  expect([REDLINE_COLOR[5].name, palette.m_sizePicker.GetViews()[3]?.m_tooltip]).toEqual(["Violet", "1:1"]);
 });
 
 test("a family's button opens its tools and closes them again", async () => {

@@ -15,9 +15,7 @@ import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { type MarkupColor, REDLINE_COLOR } from "../vocabulary.ts";
 
 /** When the owner gives none. */
-export const COLOR_PICKER_DEFAULT_COLORS: readonly MarkupColor[] = REDLINE_COLOR.map((color) => ({
-  ...color,
-}));
+export const COLOR_PICKER_DEFAULT_COLORS: readonly MarkupColor[] = REDLINE_COLOR;
 
 type ShownColor = Omit<MarkupColor, "value">;
 

@@ -284,7 +284,7 @@ export class BrowseViewGroup extends BrowseNavigation {
     if (isRepository) {
       refresh.OnPressed(() => this.RefreshKTPNavigationItems());
       if (this.m_uploadMarkup) {
-        const upload = this._CreateTool("upload_dark.png", "Upload");
+        const upload = this._CreateTool("upload_dark.png", l10n.Label_UploadToKtp);
         upload.OnPressed(() => this.OnUploadtoKtpPressed());
         tools.unshift(upload);
       }
