@@ -48,7 +48,7 @@ test("a message goes after four seconds, after its own time, or when it is taken
 test("a message lies over a drawer that has opened since", () => {
   host.takeByView();
   showMessage({ message: "Sent" });
-  expect(host.takeByView()).toContainEqual([toast.m_messagePopup.GetId(), "View_BringToFront"]);
+  expect(host.takeByView()).toContainEqual([toast.GetId(), "View_BringToFront"]);
 });
 
 test("a message and a table of facts take each other's place; the table is as large as its facts", () => {
