@@ -12,6 +12,9 @@ const place: Pick<MarkupElement, "isFlat" | "plane" | "points"> = {
   ],
 };
 
+/** All that was written is kept by then, or refused. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
 async function start() {
   const records = memoryRecords();
   const markup = new Markup(records);
@@ -142,6 +145,29 @@ test("what can't be read stays as it is: samples replace nothing, and one damage
   expect(markup.shownElements.map(({ id }) => id)).toEqual([second]);
 });
 
+test("what the browser refuses once is kept all the same, and replaces nothing newer", async () => {
+  const { records, markup, draw, events } = await start();
+  const { set } = records;
+  let failures = 0;
+  records.set = async (key, value) => {
+    if (failures-- > 0) throw new Error("busy");
+    return set(key, value);
+  };
+  failures = 1;
+  const id = draw("dimension");
+  await settled();
+  failures = 1;
+  markup.change(id, { label: "2" });
+  markup.change(id, { label: "2.5" });
+  failures = 1;
+  markup.delete(draw());
+  await settled();
+  const other = new Markup(records);
+  await other.load("site.ivyl");
+  expect(other.shownElements).toEqual(markup.shownElements);
+  expect(events).not.toContainEqual({ about: "unsaved" });
+});
+
 test("samples come once, and people draw on when nothing can be kept", async () => {
   const { records, markup, events, redline, draw } = await start();
   const samples = () => [{ redline, elements: [] }];
@@ -158,7 +184,7 @@ test("samples come once, and people draw on when nothing can be kept", async () 
   markup.edit(markup.create("Full").id);
   draw();
   draw();
-  await Promise.resolve();
+  await settled();
   expect(markup.shownElements).toHaveLength(2);
   expect(events.filter(({ about }) => about === "unsaved")).toHaveLength(1);
 });

@@ -22,6 +22,8 @@ export class MarkupRecords {
   file: string | null = null;
   readonly #records: Records;
   readonly #onRefusal: () => void;
+  /** What was written last, by key. An older one isn't tried again: it would replace this. */
+  readonly #latest = new Map<string, string>();
   #isRefused = false;
 
   /** The first time that the browser refuses to keep something `onRefusal` is called. */
@@ -63,11 +65,11 @@ export class MarkupRecords {
   }
   /** With its elements. */
   deleteRedline(id: string): void {
-    this.#watch(this.#records.delete(this.#key(id)));
+    this.#delete(this.#key(id));
     this.#watch(this.#records.clear(this.#key(id, "")));
   }
   deleteElement(redlineId: string, id: string): void {
-    this.#watch(this.#records.delete(this.#key(redlineId, id)));
+    this.#delete(this.#key(redlineId, id));
   }
 
   #key(...parts: string[]): string {
@@ -75,7 +77,16 @@ export class MarkupRecords {
   }
   /** As text: the browser reads a thousand texts much faster than as many objects. */
   #save(key: string, record: StoredRecord): void {
-    this.#watch(this.#records.set(key, JSON.stringify(record)));
+    const text = JSON.stringify(record);
+    const write = () => this.#records.set(key, text);
+    const isLatest = () => this.#latest.get(key) === text;
+    this.#latest.set(key, text);
+    const writing = write().catch(() => isLatest() && write());
+    this.#watch(writing.finally(() => isLatest() && this.#latest.delete(key)));
+  }
+  #delete(key: string): void {
+    this.#latest.delete(key);
+    this.#watch(this.#records.delete(key));
   }
   #watch(writing: Promise<unknown>): void {
     writing.catch(() => this.#refuse());
