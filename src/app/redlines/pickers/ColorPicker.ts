@@ -35,11 +35,6 @@ function columnsFor(count: number): number {
   const columns = Math.min(8, Math.max(3, Math.ceil(Math.sqrt(count))));
   return [columns, columns + 1, columns + 2].find((tried) => count % tried === 0) ?? columns;
 }
-/** Layout files and favourites name the usual colours in English. */
-function readableName(name: string | undefined): string | undefined {
-  const texts: Readonly<Record<string, string | undefined>> = OrvendelUi.l10n;
-  return texts[`color_${name}`.toLowerCase()] ?? name;
-}
 const widthOf = (cells: number) => cells * MarkupControlConfigs.IconSize + (cells - 1) * spacing + 2 * margin;
 
 export class ColorPicker extends NamedTarget {
@@ -91,7 +86,7 @@ export class ColorPicker extends NamedTarget {
     const { r, g, b, t, name } = color;
     this.SetBackgroundColor(r, g, b, t);
     this.dropdown.SetIconColor((r + g + b) / (3 * 255) > 0.66 ? DrawerBackground : DrawerForeground);
-    this.SetTooltip([OrvendelUi.l10n.Label_Color, readableName(name)].filter(Boolean).join(": "));
+    this.SetTooltip([OrvendelUi.l10n.Label_Color, name].filter(Boolean).join(": "));
   }
 
   ShowColorPane(contextView: MobileVylUiView): void {
@@ -137,7 +132,7 @@ export class ColorPicker extends NamedTarget {
     const color = this.m_colors[position];
     if (!color) return;
     view.SetBackgroundColor(color.r, color.g, color.b, color.t);
-    (view as NamedTarget).SetTooltip(readableName(color.name));
+    (view as NamedTarget).SetTooltip(color.name);
     view.RegisterPlatformTargetPressGestureListener();
     view.OnPointerUp = () => {
       const pane = this.m_colorPane;

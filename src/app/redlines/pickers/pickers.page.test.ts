@@ -1,7 +1,6 @@
-import { expect, onTestFinished, test } from "vitest";
+import { expect, test } from "vitest";
 import { startApp } from "../../../../test/support/app.ts";
 import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
-import { OrvendelUi } from "../../OrvendelUi.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { REDLINE_COLOR } from "../vocabulary.ts";
 import { ColorPicker } from "./ColorPicker.ts";
@@ -42,17 +41,6 @@ test("the pane of colours has as many columns as fill it; a press on a colour ta
   picker.m_colorGridView?.GetItemView(2)?.SetPlatformTargetId("yellow");
   await app.tap("yellow");
   expect(heard).toEqual([true, "Yellow", 2]);
-});
-
-test("people read the usual colours in their language, and others by the name that they were given", () => {
-  const { color_red } = OrvendelUi.l10n;
-  OrvendelUi.l10n.color_red = "Rot";
-  onTestFinished(() => {
-    OrvendelUi.l10n.color_red = color_red;
-  });
-  const color = { r: 211, g: 10, b: 10, t: 255 };
-  const names = ["Red", "Quay", ""].map((name) => new ColorPicker({ ...color, name }).GetTooltip());
-  expect(names).toEqual(["Color: Rot", "Color: Quay", "Color"]);
 });
 
 test("symbols stand in a grid, the user's own in a list; a missing picture gives way to the name", async () => {
