@@ -39,10 +39,18 @@ addDrawing((context) => {
   if (context.isOnScreen) mark.draw(context);
 });
 
+/** In milliseconds: so long a tap may still be the second one of those that have opened the map. The layer doesn't count it either. */
+const unseenTime = 800;
+let startedAt = 0;
+
 defineTool("Orvendel.Tool.ZOV.Select", {
-  start: () => showMark([]),
+  start() {
+    startedAt = Date.now();
+    showMark([]);
+  },
   stop: () => showMark([]),
   onTap(viewport, place) {
+    if (Date.now() - startedAt < unseenTime) return;
     const { x, y } = viewport.surfaceAt(place.x, place.y);
     showMark([[x, y]]);
     sendSignal("ZOV.Message.Signal.CoordinatesChanged", fromModel(x, y));

@@ -33,6 +33,8 @@ export interface PlacedRecord {
 }
 
 const frontstageId = "zov_select_coords";
+/** The host tells of a tap when the finger has left the map. */
+const longestTap = 2 * unseenTime;
 const hintHeight = 32;
 const hintColor = 0x000000a0;
 const white = 0xffffffff;
@@ -97,7 +99,7 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
 
   private _OnPoint(message: Message): void {
     // The second tap of a double one was meant for the button that has led here.
-    if (Date.now() - this.m_madeAt < unseenTime) return;
+    if (Date.now() - this.m_madeAt < longestTap) return;
     const { x, y }: Partial<Point> = message.GetData() ?? {};
     if (this.m_isDismissed || !Number.isFinite(x) || !Number.isFinite(y)) return;
     this.m_point = { x, y } as Point;
