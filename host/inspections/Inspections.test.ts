@@ -100,14 +100,20 @@ test("without a network people have what they had, and nothing is sent", async (
 });
 
 test("what the server refuses isn't sent, and says why", async () => {
-  await inspections.save({ ...finished(), INSP_OUTCOME_TYPE: null, INSP_TIME: "24:10" });
+  const form: Data = finished();
+  Object.assign(form.InspectionSiteInspections as Data, { INSP_SITE_NO: 1, X_COORD: "12,5" });
+  await inspections.save({ ...form, INSP_OUTCOME_TYPE: null, INSP_TIME: "24:10" });
   expect(await inspections.send(id)).toBe(false);
   const { STATE, ValidationReportValidationErrors_ValidationError: faults } =
     inspections.get(id).InspectionValidationReport;
   expect(STATE).toBe(reportStates.changed);
   expect(
     faults.filter(({ ERROR_TYPE }) => ERROR_TYPE === "Error").map(({ ERROR_TEXT }) => ERROR_TEXT),
-  ).toEqual(["The outcome is missing.", "There is no such time as 24:10."]);
+  ).toEqual([
+    "The outcome is missing.",
+    "There is no such time as 24:10.",
+    "Site 1: its place can't be read.",
+  ]);
 });
 
 test("pressed twice, it is sent once; what is saved meanwhile is still to be sent", async () => {

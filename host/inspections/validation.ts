@@ -56,7 +56,9 @@ export function validate(inspection: Inspection, now = new Date()): Fault[] {
   );
 
   let failed = 0;
-  for (const { INSP_SITE_NO, InspectionSiteItems_Item: items } of sites) {
+  for (const { INSP_SITE_NO, X_COORD, Y_COORD, InspectionSiteItems_Item: items } of sites) {
+    const isMisplaced = [X_COORD, Y_COORD].some((value) => !isEmpty(value) && Number.isNaN(Number(value)));
+    refuse(isMisplaced, `Site ${INSP_SITE_NO}: its place can't be read.`);
     for (const { INSP_ITEM_TYPE, INSP_ITEM_STATUS, INSP_ITEM_DEFECT_REASON } of items ?? []) {
       const state = Number(INSP_ITEM_STATUS ?? itemStates.notChecked);
       const name = `Site ${INSP_SITE_NO}, ${INSP_ITEM_TYPE}`;
