@@ -8,6 +8,7 @@ import { FormBuilder } from "../../../OstrelUi/forms/builder/FormBuilder.ts";
 import type { DataAnswer } from "../../../OstrelUi/forms/data/boundData.ts";
 import type { CollectionEntry, DefinitionAnswer } from "../../../OstrelUi/forms/data/definition.ts";
 import { memberOf, readNumeral, toFormText } from "../../../OstrelUi/forms/data/values.ts";
+import { LabeledControl } from "../../../OstrelUi/forms/elements/LabeledControl.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
 import type { Inspection } from "./records.ts";
 
@@ -114,7 +115,9 @@ export class InspectionForm extends FormBuilder {
     // The record has what was typed, also where the host hasn't taken it.
     for (const { ElementId, DataType, Value } of answer.BoundData ?? []) {
       const isNoNumber = toFormText(Value) !== "" && readNumeral(Value) === undefined;
-      if (DataType === "Double" && isNoNumber) this.m_elementDic[ElementId]?.SetValid(false);
+      const element = this.m_elementDic[ElementId];
+      const control = element instanceof LabeledControl ? element.GetControl() : element;
+      if (DataType === "Double" && isNoNumber) control?.SetValid(false);
     }
     if (this.m_isLoaded) this.m_record = this.m_fullData;
     if (isOld) this.m_cover?.Wait();

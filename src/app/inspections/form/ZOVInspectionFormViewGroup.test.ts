@@ -30,7 +30,13 @@ const forms: Record<string, object> = {
     Controls: panel(
       listOf("site", "SiteDropdown"),
       { TextBox: { ElementId: "comment", Name: "Comment" } },
-      { TextBox: { ElementId: "easting", Name: "Easting" } },
+      {
+        LabeledControl: {
+          ElementId: "easting",
+          Label: { Label: {} },
+          Control: { TextBox: { ElementId: "eastingBox", Name: "Easting" } },
+        },
+      },
     ),
     DataBindings: [bound("comment", "SITE_COMMENT_TEXT"), bound("easting", "X_COORD")],
     RelatedObjects: [{ RelatedObject: { Type: "S:InspectionSite" } }],
