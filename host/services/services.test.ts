@@ -327,6 +327,27 @@ test("an upload ends in the folder, or in an issue that can be resolved", async 
   ]);
 });
 
+test("without a network nothing is called sent or downloaded", async () => {
+  vi.stubGlobal("navigator", { onLine: false });
+  const folder = { ItemId: "R1.1" };
+  await ask("FileImportHandler.ImportAndSyncOnlyFiles", {
+    ...folder,
+    FilesToImport: [{ Path: "/device/offline.markupdb", Name: "" }],
+  });
+  const [srcPath] = Object.entries(changeSets).find(([, { waiting }]) => waiting > 0) as [string, unknown];
+  await answer("MVC.Request.ChangeSetsDownload", { srcPath }, context);
+  const told = (name: string) => signals.find(([type]) => type === name)?.[1];
+  await vi.waitFor(() => expect(told("MVC.Response.ChangeSetsDownload")).toBeDefined());
+  vi.unstubAllGlobals();
+  expect(told("MU.FileImportHandler.ResolveIssues")).toMatchObject({
+    Data: [{ Error: "There is no network." }],
+  });
+  expect(labels((await ask("NavigationHandler.GetNavigation", folder)).flat())).not.toContain(
+    "offline.markupdb",
+  );
+  expect(told("MVC.Response.ChangeSetsDownload").failedItems).toBeGreaterThan(0);
+});
+
 const [robin, kim, sam] = accounts;
 const account = () => ["SignedIn", "UserName"].map((name) => context.state.get(`QuorvelZendry_${name}`));
 const signIn = ({ userName }: { userName: string }, IgnoreLastUser = false) => {

@@ -1,5 +1,6 @@
 /** Redlines that carry the folder they belong to: they go there by themselves, one after the other. */
 
+import { isOffline } from "../../bridge/network.ts";
 import { hostText } from "../../bridge/strings.ts";
 import type { Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
@@ -41,6 +42,7 @@ async function uploadOne(redline: Redline, tell: (progress: number) => void, con
     await context.delay(stepTime);
     if (memoryOf(context).isCancelled) return;
   }
+  if (isOffline()) throw new ServiceError({ Message: hostText("noNetwork") });
   const folderId = folderOf(redline);
   if (!folderId || context.fail?.has("MU.FileImportHandler.NoSyncIssues"))
     throw new ServiceError({ Message: hostText("fileRefused"), Description: redline.title });

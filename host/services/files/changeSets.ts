@@ -1,5 +1,6 @@
 /** Change sets that a server has for models on the device. Requests are answered by signals, one after the other. */
 import type { ModelRecord } from "../../../src/MobileUtils/records.ts";
+import { isOffline } from "../../bridge/network.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { type ChangeSets, changeSets, guarded, server } from "../../sample/services/changeSets.ts";
 import { memory, type Service, type ServiceContext } from "../service.ts";
@@ -31,7 +32,7 @@ async function download(model: ModelRecord, context: ServiceContext): Promise<vo
       context.signal("MVC.Progress.ChangeSetsDownload", { srcPath, progress, item, total, message });
       await context.delay(stepTime);
     }
-    if (memory.isCancelled || (known.failsAt && item >= known.failsAt)) break;
+    if (memory.isCancelled || isOffline() || (known.failsAt && item >= known.failsAt)) break;
     done = item;
     const before = applied(context);
     context.store.set(appliedKey, { ...before, [srcPath]: (before[srcPath] ?? 0) + 1 });

@@ -4,6 +4,7 @@
  */
 import type { FileToImport, ImportIssue } from "../../../src/MobileUtils/records.ts";
 import type { MessageName } from "../../../src/MobileUtils/vocabulary.ts";
+import { isOffline } from "../../bridge/network.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { exportFolder, lastExport } from "../markup/markupExport.ts";
 import { work } from "../progress.ts";
@@ -22,10 +23,11 @@ function checkName(name: unknown): void {
   throw new ServiceError({ Message: hostText("badFileName"), Description: String(name) });
 }
 
-/** Tells that a step went through. When it is to fail, gives the issue instead. */
+/** Tells that a step went through. When it fails, gives the issue instead. */
 function pass(step: MessageName, upload: Upload, context: ServiceContext): ImportIssue | null {
-  if (context.fail?.has(step)) {
-    return { ...upload, IssueType: "Error", Error: hostText("fileRefused"), PossibleActions: [] };
+  if (isOffline() || context.fail?.has(step)) {
+    const Error = hostText(isOffline() ? "noNetwork" : "fileRefused");
+    return { ...upload, IssueType: "Error", Error, PossibleActions: [] };
   }
   context.signal(step);
   return null;
