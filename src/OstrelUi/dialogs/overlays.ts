@@ -9,7 +9,7 @@ import {
   MobileVylUiContext,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
-import { noteOpening } from "../../framework/views/hastyPresses.ts";
+import { noteChange } from "../../framework/views/hastyPresses.ts";
 
 export interface Overlay {
   /** It stands there while one of them can be seen. */
@@ -26,7 +26,7 @@ const overlays: Overlay[] = [];
 export function joinOverlays(overlay: Overlay): () => void {
   overlays.push(overlay);
   // Cards that people wait under are hidden at first, and go without having asked for anything.
-  if (overlay.views.some((view) => view.IsVisible())) noteOpening();
+  if (overlay.views.some((view) => view.IsVisible())) noteChange();
   return () => {
     const index = overlays.indexOf(overlay);
     if (index >= 0) overlays.splice(index, 1);

@@ -11,7 +11,7 @@ import {
   MobileVylUiResourcePath,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
-import { noteOpening } from "../../framework/views/hastyPresses.ts";
+import { noteSliding } from "../../framework/views/hastyPresses.ts";
 import { MobileVylUiPages, type PageItem } from "../widgets/MobileVylUiPages.ts";
 import { type Edge, edges, join } from "./edges.ts";
 
@@ -108,7 +108,7 @@ export abstract class EdgeDrawerBase extends MobileVylUiPages {
     return this[`Get${this._GetEdge().inner}Inset`]();
   }
   _SetDrawerInset(inset: number): void {
-    if (inset !== this._GetDrawerInset()) noteOpening();
+    if (inset !== this._GetDrawerInset()) noteSliding();
     this[`Set${this._GetEdge().inner}Inset`](inset);
   }
   _GetDrawerSize(): number {

@@ -13,7 +13,7 @@ import {
   MobileVylUiSectionListView,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
-import { noteDeletion } from "../../framework/views/hastyPresses.ts";
+import { noteChange } from "../../framework/views/hastyPresses.ts";
 import type { ThumbnailTileMode } from "../enums.ts";
 import { ColorScheme } from "../schemes/ColorScheme.ts";
 import { LayoutScheme } from "../schemes/LayoutScheme.ts";
@@ -227,7 +227,7 @@ export class DeletableTile extends TileFace {
     this.HideDeleteUI();
   }
   _OnDeletePressed(button: MobileVylUiButton): void {
-    noteDeletion();
+    noteChange();
     try {
       this.OnDeletePressed(button);
     } finally {

@@ -7,7 +7,7 @@ import { Exception } from "../bridge/globals.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
 import { padByBorder } from "../lists/listBorder.ts";
 import { MobileVylUiListView } from "../lists/MobileVylUiListView.ts";
-import { noteOpening } from "../views/hastyPresses.ts";
+import { noteChange } from "../views/hastyPresses.ts";
 import { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { MobileVylUiAssetPath } from "./MobileVylUiAssetPath.ts";
@@ -165,7 +165,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.SetCornerRadius(cornerRadius, Corners.Top);
     this.m_modalBlocker.Show();
     this.m_isOpen = true;
-    noteOpening();
+    noteChange();
     this.m_optionsListView.FlashScrollIndicators();
     MobileVylUiView.SetFocusedView(this.m_optionsListView);
   }

@@ -5,7 +5,7 @@
 import { QvAssert } from "../bridge/globals.ts";
 import { attempt } from "../bridge/log.ts";
 import type { MobileVylUiViewContext } from "../bridge/MobileVylUiViewContext.ts";
-import { noteOpening } from "../views/hastyPresses.ts";
+import { noteChange } from "../views/hastyPresses.ts";
 import type { MobileVylUiContainerView } from "../views/MobileVylUiContainerView.ts";
 import { viewTypes } from "../views/ViewBase.ts";
 import type { ConfigurableUiControl } from "./ConfigurableUiControl.ts";
@@ -146,7 +146,7 @@ export class Frontstage extends IConfigurable {
   }
 
   _OnOpened(): boolean {
-    noteOpening();
+    noteChange();
     const manager = this._Manager();
     const kept = this.m_frontstageViewContext;
     this.m_state = FrontstageState.Opened;

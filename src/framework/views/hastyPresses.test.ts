@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/recordingHost.ts";
-import { noteDeletion, noteOpening } from "./hastyPresses.ts";
+import { noteChange, noteSliding } from "./hastyPresses.ts";
 import { MobileVylUiContainerView } from "./MobileVylUiContainerView.ts";
 import { MobileVylUiView } from "./MobileVylUiView.ts";
 
@@ -49,7 +49,8 @@ function tap(view: MobileVylUiView, x: number, pause = 0): void {
 }
 
 test.each<[string, () => unknown]>([
-  ["has opened over the page", noteOpening],
+  ["has opened over the page", noteChange],
+  ["slides over it", noteSliding],
   ["a closed window has uncovered", () => page.Hide()],
   ["lay beneath a button that has gone", () => page.RemoveView(button)],
 ])("the second press of a double one isn't meant for what %s", (_name, change) => {
@@ -63,10 +64,10 @@ test.each<[string, () => unknown]>([
   expect(presses).toEqual(["button", "beneath"]);
 });
 
-test("after a deletion the same view may show the next record, and isn't pressed either", () => {
+test("who opens or deletes something by a double press doesn't close it again, nor delete the next record in that view", () => {
   button.OnPointerUp = () => {
     presses.push("delete");
-    noteDeletion();
+    noteChange();
   };
   tap(button, 150);
   tap(button, 150, 200);
@@ -86,10 +87,10 @@ test("all other quick presses count", () => {
     tap(view, x, 80);
   }
   expect(presses.splice(0)).toEqual(["button", "beside", "button", "button"]);
-  // The button that has opened something can close it, and what has opened can be used at once.
-  noteOpening();
+  // Such as "Undo" beside a drawer that opens, and what has opened can be used at once.
+  noteSliding();
   tap(button, 190, 50);
-  noteOpening();
+  noteChange();
   tap(beside, 280, 50);
   tap(beside, 280, 50);
   expect(presses.splice(0)).toEqual(["button", "beside", "beside"]);

@@ -25,13 +25,16 @@ let last = {
 let openedAt = Number.NaN;
 let ignoredEvent: number | null = null;
 
-/** Something has opened over the page, or slides over it: another view may lie under the finger now. */
-export function noteOpening(): void {
+/** Something slides over the page: another view may lie under the finger now. */
+export function noteSliding(): void {
   openedAt = Date.now();
 }
-/** A record has gone. The view that was pressed may show the next one by now, so nothing at that place is meant. */
-export function noteDeletion(): void {
-  openedAt = Date.now();
+/**
+ * Something has opened over the page, or a record has gone. Nothing at that place is meant, nor what was pressed: it may not be covered
+ * yet, or show the next record by now.
+ */
+export function noteChange(): void {
+  noteSliding();
   last.view = null;
 }
 

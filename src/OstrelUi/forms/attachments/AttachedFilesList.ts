@@ -6,7 +6,7 @@ import {
   MobileVylUiListView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
-import { noteDeletion } from "../../../framework/views/hastyPresses.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import { LoadingCount } from "../../dialogs/LoadingCount.ts";
 import { tellNoAnswer } from "../../dialogs/noAnswer.ts";
 import { hideUnavailable, showUnavailable, UnavailableView } from "../../widgets/UnavailableView.ts";
@@ -150,7 +150,7 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     this._Show(this.m_files.filter((other) => other !== file));
   }
   DeleteFile(path: string): void {
-    noteDeletion();
+    noteChange();
     this.removeFile(path);
     deleteMedium(path);
   }

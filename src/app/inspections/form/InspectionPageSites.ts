@@ -1,5 +1,5 @@
 /** The chain's link for the form "Sites": which site it shows, adding and deleting them, their places, the state of their items. */
-import { noteDeletion } from "../../../framework/views/hastyPresses.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { readNumeral } from "../../../OstrelUi/forms/data/values.ts";
 import { SelectList } from "../../../OstrelUi/forms/elements/SelectList.ts";
@@ -100,7 +100,7 @@ export abstract class InspectionPageSites extends InspectionPageData {
   protected _DeleteSite(): void {
     const record = this._Record;
     if (!record || !this._CanChange || !removeActiveSite(record)) return;
-    noteDeletion();
+    noteChange();
     this._ShowSites(record);
   }
   private _ShowSites(record: Inspection): void {

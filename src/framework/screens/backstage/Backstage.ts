@@ -5,7 +5,7 @@
 import { QvAssert } from "../../bridge/globals.ts";
 import { attempt, LOGI } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
-import { noteOpening } from "../../views/hastyPresses.ts";
+import { noteChange } from "../../views/hastyPresses.ts";
 import type { MobileVylUiContainerView } from "../../views/MobileVylUiContainerView.ts";
 import { MobileVylUiVerticalScrollView } from "../../views/MobileVylUiVerticalScrollView.ts";
 import { ConfigurableUiEvent } from "../ConfigurableUiEvent.ts";
@@ -331,7 +331,7 @@ export class Backstage extends IConfigurable {
   private _OnOpen(): void {
     if (this.m_state === BackstageState.Opening || this.m_state === BackstageState.Opened) return;
     this.m_state = BackstageState.Opening;
-    noteOpening();
+    noteChange();
     this._Announce(ConfigurableUiEvent.BackstageOpening);
     this.Show();
   }

@@ -4,7 +4,7 @@
  */
 import { attempt } from "../../bridge/log.ts";
 import { mobilevyl } from "../../bridge/nameSpace.ts";
-import { noteOpening } from "../../views/hastyPresses.ts";
+import { noteChange } from "../../views/hastyPresses.ts";
 import { MobileVylUiVerticalScrollView } from "../../views/MobileVylUiVerticalScrollView.ts";
 import type { TaskManager } from "./TaskManager.ts";
 import type { TaskManagerButtonControl } from "./TaskManagerButtonControl.ts";
@@ -42,7 +42,7 @@ export class GroupPanel extends MobileVylUiVerticalScrollView {
   _Place(): void {}
 
   override Show(): void {
-    noteOpening();
+    noteChange();
     super.Show();
   }
 
