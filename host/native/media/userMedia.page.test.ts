@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { commands, userEvent } from "vitest/browser";
 import { records } from "../../bridge/records.ts";
 import { findPicture } from "../../images/load.ts";
 import { placeOf } from "./photoPlace.ts";
@@ -33,6 +34,23 @@ test("photos lie on the device with a small picture each, also after a reload, u
   await later.delete([first.filePath, second.filePath]);
   expect(findPicture(first.filePath)).toBeNull();
   expect(await records.getAll("user.media.")).toEqual([]);
+});
+
+test("a photo is there when the device's own file has gone", async () => {
+  const photo = "node_modules/picked.jpg";
+  const bytes = new Uint8Array(await (await takePhoto(30, 20)).arrayBuffer());
+  await commands.writeFile(photo, btoa(String.fromCharCode(...bytes)), "base64");
+  const input = document.createElement("input");
+  input.type = "file";
+  document.body.append(input);
+  await userEvent.upload(input, photo);
+  const media = new UserMedia(records);
+  const { filePath } = await media.keep(input.files?.[0] as File, "picked.jpg");
+  await commands.removeFile(photo);
+  await expect(input.files?.[0].arrayBuffer()).rejects.toThrow();
+  expect(new Uint8Array((await media.read(filePath)?.arrayBuffer()) ?? [])).toEqual(bytes);
+  await media.delete([filePath]);
+  input.remove();
 });
 
 test("what people threw away before anything took it goes when no page can have it any more", async () => {

@@ -65,6 +65,10 @@ export function chooseMedia(source: MediaSource, isMany = false): Promise<File[]
   }).finally(() => input.remove());
 }
 
+/** A picked file is only a pointer to the device's own: its bytes are gone once that one is changed or deleted. */
+const copyOf = (file: Blob): Promise<Blob> =>
+  new Response(file.stream(), { headers: { "Content-Type": file.type } }).blob();
+
 async function shrink(image: CanvasImageSource, { width, height }: Size): Promise<Still> {
   const scale = Math.min(1, thumbnailSide / Math.max(width, height));
   const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
@@ -155,7 +159,8 @@ export class UserMedia {
   }
 
   /** Rejects when the file is no picture or film, or there is no room for it. */
-  async keep(file: Blob, name: string): Promise<Medium> {
+  async keep(original: Blob, name: string): Promise<Medium> {
+    const file = await copyOf(original);
     const isFilm = file.type.startsWith("video/");
     const look = isFilm ? await lookAtFilm(file) : await lookAtPhoto(file);
     const filePath = freePath(name);
