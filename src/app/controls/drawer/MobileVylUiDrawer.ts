@@ -14,7 +14,7 @@ import {
   type DrawerPane as KitPane,
 } from "../../../OstrelUi/drawer/EdgeDrawerBase.ts";
 import { type Edge, join } from "../../../OstrelUi/drawer/edges.ts";
-import { OrvendelUi } from "../../OrvendelUi.ts";
+import { l10n } from "../../../OstrelUi/text/l10n.ts";
 import { ColorScheme } from "../../schemes.ts";
 import { setShown } from "../paneViews.ts";
 import { MobileVylUiHandle, MobileVylUiTab } from "./buttons.ts";
@@ -110,10 +110,9 @@ export class MobileVylUiDrawer extends DrawerSizing {
   }
   _UpdateHandleIcon(): void {
     const { HandleClosedImage, HandleOpenedImage } = this._GetConfig();
-    const { BSTAB_LABEL_Open, TASK_NAME_Close } = OrvendelUi.l10n;
     const isClosed = this._IsDrawerClosed();
     this.m_handle?.SetHandleIcon(isClosed ? HandleClosedImage : HandleOpenedImage);
-    this.m_handle?.SetTooltip(isClosed ? BSTAB_LABEL_Open : TASK_NAME_Close);
+    this.m_handle?.SetTooltip(isClosed ? l10n.TOOLTIP_OpenDrawer : l10n.TOOLTIP_CloseDrawer);
   }
   _OnHandlePress(): void {
     if (this._IsDrawerClosed()) this._OpenByHand();
