@@ -28,6 +28,14 @@ const host = startHost({
 });
 // For the browser's console: `faults.fail.add("open")` while the app runs. `queue.busy` is true while the layer hasn't heard all.
 Object.assign(globalThis, { faults, queue });
+// Somebody has signed in or out in another tab: what shows here may be none of his.
+addEventListener("storage", ({ key, oldValue, newValue }) => {
+  const userIn = (session: string | null) => session && JSON.parse(session).userName;
+  if (key !== "orvendel.user.session" || userIn(oldValue) === userIn(newValue)) return;
+  address.delete("signedIn");
+  history.replaceState(null, "", `?${address}`);
+  location.reload();
+});
 await host.hasTexts;
 await import("./src/main.ts");
 host.begin();
