@@ -88,6 +88,9 @@ export class Markup {
   #toolToStart: RunningTool | null = null;
   /** Takes the place of the element with its id, or is drawn above all: what is under the finger, or being typed. */
   draft: MarkupElement | null = null;
+  #whole: () => MarkupElement | null = () => null;
+  /** What is kept of the draft, while nobody knows whether the page goes on. */
+  #keptDraft: { redlineId: string; id: string } | null = null;
   /** Takes back the last point of what is being drawn. An undo begins there. */
   unfinished: (() => void) | null = null;
   readonly #stored: MarkupRecords;
@@ -280,6 +283,7 @@ export class Markup {
   close(): void {
     this.endTool();
     if (!this.#openId) return;
+    this.forgetDraft();
     this.#openId = null;
     this.#history.clear();
     this.#tidy();
@@ -490,10 +494,29 @@ export class Markup {
     this.#tellDraft();
   }
 
-  setDraft(element: MarkupElement | null): void {
+  /** `whole` gives what would be kept of it if people stopped now. */
+  setDraft(element: MarkupElement | null, whole: () => MarkupElement | null = () => null): void {
+    this.#whole = whole;
     if (element === this.draft) return;
     this.draft = element;
     this.#tellDraft();
+  }
+  /** Devices end a page in the background without a word: whoever comes back then finds it among the others. */
+  keepDraft(): void {
+    const element = this.#whole();
+    const redlineId = element && (this.#ownerOf(element.id) ?? this.#openId);
+    if (!redlineId) return;
+    this.#keptDraft = { redlineId, id: element.id };
+    this.#stored.saveElement(redlineId, element);
+  }
+  /** The page goes on, and so does whoever was at it. */
+  forgetDraft(): void {
+    if (!this.#keptDraft) return;
+    const { redlineId, id } = this.#keptDraft;
+    this.#keptDraft = null;
+    const element = this.element(id);
+    if (element) this.#stored.saveElement(redlineId, element);
+    else this.#stored.deleteElement(redlineId, id);
   }
   #tellDraft(): void {
     for (const listener of this.#draftListeners) listener();

@@ -110,7 +110,8 @@ export class DrawingTool implements Tool {
       hits.push(hit ? [hit.x, hit.y, hit.z] : inModel(plane, point));
     };
     const show = (next: FlatPoint | null) => {
-      markup.setDraft({ ...drawing.element, points: next ? [...points, next] : points.slice() });
+      const draft = { ...drawing.element, points: next ? [...points, next] : points.slice() };
+      markup.setDraft(draft, () => this.#whole(drawing));
     };
     // A new element's first point is there at once, so that the finger can go on to the second.
     if (isNew) add(first);
@@ -152,9 +153,10 @@ export class DrawingTool implements Tool {
     const drawing = this.#drawing;
     drawing?.points.pop();
     drawing?.hits.pop();
-    if (drawing && drawing.points.length > 0)
-      markup.setDraft({ ...drawing.element, points: [...drawing.points] });
-    else this.#drop();
+    if (drawing && drawing.points.length > 0) {
+      const draft = { ...drawing.element, points: [...drawing.points] };
+      markup.setDraft(draft, () => this.#whole(drawing));
+    } else this.#drop();
   }
 
   #drop(): void {
@@ -179,24 +181,28 @@ export class DrawingTool implements Tool {
     });
   }
 
+  /** Null while it is nothing yet. */
+  #whole(drawing: Drawing): MarkupElement | null {
+    const { type, isArea, points: wanted, least = wanted ?? 1 } = this.#kind;
+    let { points } = drawing;
+    const [first, last] = [points[0], points.at(-1)];
+    if (isArea && points.length > 1 && first === last) points = points.slice(0, -1);
+    if (points.length < least || this.#isDot(drawing)) return null;
+    if (type === "orthogonal") points = closedAtRightAngles(points);
+    const [from, to] = drawing.hits;
+    return {
+      ...drawing.element,
+      points: rounded(points),
+      ...(type === "dimension" && { hits: [from, to] as const }),
+    };
+  }
   /** Keeps it, if it is something. */
   #finish(): void {
     const drawing = this.#drawing;
     if (!drawing) return;
     this.#drop();
-    const { type, isArea, points: wanted, least = wanted ?? 1 } = this.#kind;
-    let { points } = drawing;
-    const [first, last] = [points[0], points.at(-1)];
-    if (isArea && points.length > 1 && first === last) points = points.slice(0, -1);
-    if (points.length < least || this.#isDot(drawing)) return;
-    if (type === "orthogonal") points = closedAtRightAngles(points);
-    const [from, to] = drawing.hits;
-    const element: MarkupElement = {
-      ...drawing.element,
-      points: rounded(points),
-      ...(type === "dimension" && { hits: [from, to] as const }),
-    };
-    if (type === "text" || type === "callout") askText(element);
-    else markup.put(element);
+    const element = this.#whole(drawing);
+    if (element?.type === "text" || element?.type === "callout") askText(element);
+    else if (element) markup.put(element);
   }
 }

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
+import { records } from "../../bridge/records.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
 import { runningTool } from "../../model/tools.ts";
@@ -161,6 +162,48 @@ test("corners that are set are kept when the page is reloaded", () => {
   expect(last()).toBeUndefined();
   window.dispatchEvent(new Event("pagehide"));
   expect(last()?.points).toHaveLength(3);
+});
+
+test("what is begun is kept while the page is hidden, and goes on when it is seen again", async () => {
+  const isHidden = vi.spyOn(document, "hidden", "get");
+  const turn = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden);
+    document.dispatchEvent(new Event("visibilitychange", { bubbles: true }));
+  };
+  const stored = async () => {
+    const all = (await records.getAll(`user.markup.${markup.file}`)).map((text) => JSON.parse(text).element);
+    return all.filter(Boolean).map(({ text, points }) => text ?? points.length);
+  };
+  const before = await stored();
+  const added = async () => (await stored()).filter((each) => !before.includes(each));
+  try {
+    start("Polygon");
+    for (const place of [
+      [300, 300],
+      [400, 300],
+      [350, 400],
+      [250, 450],
+      [200, 380],
+    ] as const)
+      stroke(place);
+    turn(true);
+    expect([await added(), last()]).toEqual([[5], undefined]);
+    turn(false);
+    expect([await added(), markup.draft?.points.length]).toEqual([[], 5]);
+    markup.unfinished?.();
+    expect(markup.draft?.points).toHaveLength(4);
+
+    start("Text");
+    await drag([500, 300]);
+    entry?.type("Pump 2");
+    turn(true);
+    expect(await added()).toContain("Pump 2");
+    turn(false);
+    entry?.accept("Pump 21");
+    expect(await added()).toContain("Pump 21");
+  } finally {
+    isHidden.mockRestore();
+  }
 });
 
 test("the selected element is moved and resized by a finger, each in one step", async () => {

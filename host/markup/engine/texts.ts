@@ -13,18 +13,19 @@ export function askText(element: MarkupElement): void {
     isAsking = false;
     markup.setDraft(null);
   };
+  const withText = (text: string) => ({ ...(markup.element(element.id) ?? element), text });
   markup.setDraft(element);
   markup.askText({
     text,
     type(text) {
       if (!isAsking) return;
       typed = text;
-      markup.setDraft({ ...element, text });
+      markup.setDraft({ ...element, text }, () => (text.trim() ? withText(text) : null));
     },
     accept(text = typed) {
       if (!isAsking) return;
       end();
-      if (text.trim()) markup.put({ ...(markup.element(element.id) ?? element), text });
+      if (text.trim()) markup.put(withText(text));
       else markup.delete(element.id);
     },
     cancel() {

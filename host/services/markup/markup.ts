@@ -126,6 +126,10 @@ export function closeEditor(): void {
 export function startMarkup(): void {
   // People reload the page, or close it. Tests have none.
   globalThis.addEventListener?.("pagehide", endWork);
+  globalThis.addEventListener?.("visibilitychange", () => {
+    if (document.hidden) markup.keepDraft();
+    else markup.forgetDraft();
+  });
   markup.onChange((event) => {
     if (event.about === "selection") tellSelection();
     if (event.about === "text") askText(event.entry);
