@@ -76,14 +76,34 @@ export function Confirm(
   return close;
 }
 
+export interface SavingQuestion {
+  title: string;
+  message: string;
+  yes: string;
+  no: string;
+  cancel: string;
+}
+
+const getSavingQuestion = (): SavingQuestion => ({
+  title: "",
+  message: l10n.TEXT_SaveChanges,
+  yes: l10n.BUTTON_Yes,
+  no: l10n.BUTTON_No,
+  cancel: l10n.BUTTON_Cancel,
+});
+
 /** Before people leave what they have changed. Neither runs when they want to stay. Gives the function that closes the question. */
-export function AskToSave(save: () => unknown, leave: () => unknown): () => void {
+export function AskToSave(
+  save: () => unknown,
+  leave: () => unknown,
+  { title, message, yes, no, cancel } = getSavingQuestion(),
+): () => void {
   const buttons: DialogButton[] = [
-    { key: "Yes", text: "Yes" },
-    { key: "No", text: "No" },
-    { key: "Cancel", text: "Cancel", isCancel: true },
+    { key: "Yes", text: yes },
+    { key: "No", text: no },
+    { key: "Cancel", text: cancel, isCancel: true },
   ];
-  return show("Would you like to save changes?", "Forms", buttons, (key) => {
+  return show(message, title, buttons, (key) => {
     if (key === "Yes") save();
     if (key === "No") leave();
   });

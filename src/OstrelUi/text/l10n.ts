@@ -24,9 +24,12 @@ export const l10n = englishTexts("OstrelUi", [
   "TOOLTIP_Sort",
   "TEXT_CouldNotConnect",
   "TEXT_ListUnavailable",
+  "TEXT_SaveChanges",
   "TEXT_VornixsUnavailable",
   "OSTREL_UnknownError",
   "BUTTON_Cancel",
   "BUTTON_Clear",
+  "BUTTON_No",
   "BUTTON_OK",
+  "BUTTON_Yes",
 ]);

@@ -17,6 +17,15 @@ import { groupStandardTexts, type StandardText } from "./quickTexts.ts";
 import type { Inspection, Item, Site } from "./records.ts";
 import { findSite, type SiteKey, sitesOf } from "./sites.ts";
 
+/** In English, as all that inspectors of street works read. */
+const savingQuestion = {
+  title: "Forms",
+  message: "Would you like to save changes?",
+  yes: "Yes",
+  no: "No",
+  cancel: "Cancel",
+};
+
 export interface InspectionPageParameters {
   inspection: Inspection;
   // A new one has these with it.
@@ -140,7 +149,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
     const ifThere = (act: () => unknown) => () => !this.__destroyed && act();
     const save = ifThere(() => this._SaveAndLeave());
     const leave = ifThere(() => this.UnloadAndCreateSprite());
-    this._UntilEnd(AskToSave(save, leave));
+    this._UntilEnd(AskToSave(save, leave, savingQuestion));
   }
   private _SaveAndLeave(): void {
     this.ShowLoadingView();
