@@ -17,6 +17,7 @@ import {
   MobileVylUiTextView,
   MobileVylUiVerticalScrollView,
 } from "../../../framework/ui.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import {
   MVC_COMMAND_FOCUS_TO_MAP,
   MVC_COMMAND_SHOW_POPUP_MESSAGE,
@@ -194,6 +195,7 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     this._PlaceBox(this.m_container.GetHeight());
     this._Initialize();
     this.Show();
+    noteChange();
     this.BringToFront();
   }
   _Initialize(): void {
