@@ -15,9 +15,12 @@ import { inspectorOf, reference, withInspections } from "./inspectionAccess.ts";
 export function drawSymbols(context: ServiceContext): void {
   inspections.onChange = () => {
     const inspector = inspectorOf(context);
+    const { selected } = inspectionMap;
     if (inspector && inspections.isStarted)
       inspectionMap.show(inspections.all, reference(), inspector.USER_ID);
     else inspectionMap.clear();
+    // Its pane would tell of what has gone, or of another inspector's.
+    if (selected && !inspectionMap.selected) sendSignal("MVC.Command.HidePropertiesDialog");
   };
   inspections.onChange();
 }

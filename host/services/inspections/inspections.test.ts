@@ -134,6 +134,11 @@ test("works and inspections that are looked for on the map are marked there, and
   const toldOf = () => told.filter((type) => type === "MVC.Command.ZOV.ShowInfoPane").length;
   await vi.waitFor(() => expect(toldOf()).toBeGreaterThan(0));
   expect(toldOf()).toBe(1);
+  // The pane that it has opened is none of the next inspector's.
+  told.length = 0;
+  await ask("Logout");
+  await vi.waitFor(() => expect(told).toEqual(["MVC.Command.HidePropertiesDialog"]));
+  expect(inspectionMap.selected).toBeNull();
 });
 
 test("only what people have entered in an open form is kept for after a reload", async () => {
