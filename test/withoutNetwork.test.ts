@@ -32,13 +32,29 @@ const missing = async (page: Page) => {
   return needed.filter((name) => ![...fetched].some((url) => url.endsWith(`/assets/${name}`)));
 };
 
+/** They come from their server, which takes its time. */
+const hasInspections = (page: Page) =>
+  page.evaluate(async () => {
+    // Opening one that isn't there would make it.
+    if (!(await indexedDB.databases()).some(({ name }) => name === "orvendel")) return false;
+    const opening = indexedDB.open("orvendel");
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      opening.onsuccess = () => resolve(opening.result);
+    });
+    const search = database.transaction("records").objectStore("records").count("user.receivedInspections");
+    const count = await new Promise<number>((resolve) => {
+      search.onsuccess = () => resolve(search.result);
+    });
+    database.close();
+    return count > 0;
+  });
+
 test("who has begun with a network opens models, redlines and inspections without one", async () => {
   const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
   const page = await context.newPage();
   await page.goto(`${server.resolvedUrls?.local[0]}?signedIn`);
   await vi.waitFor(async () => expect(await missing(page)).toEqual([]), 60_000);
-  // The inspections come from their server, which takes its time.
-  await page.waitForTimeout(2000);
+  await vi.waitFor(async () => expect(await hasInspections(page)).toBe(true), 60_000);
   const asked: string[] = [];
   page.on("request", (request) => {
     if (request.url().startsWith("http")) asked.push(request.url());

@@ -62,7 +62,10 @@ test("people see that there are more options for as long as they are open", asyn
   const isMarked = () => document.querySelector(".scroll-indicator.shown") !== null;
   await app.tap("box");
   expect(isMarked()).toBe(true);
-  await new Promise((resolve) => setTimeout(resolve, 1200));
+  const bar = document.querySelector(".scroll-indicator") as Element;
+  // Elsewhere the mark would go after a moment.
+  await new Promise((resolve) => new MutationObserver(resolve).observe(bar, { attributeFilter: ["class"] }));
+  await app.settle();
   expect(isMarked()).toBe(true);
   dropDown.CloseOptions();
   await app.settle();
