@@ -1,30 +1,20 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { memoryStore } from "../../test/support/memoryStore.ts";
 import { accounts, samplePassword } from "../sample/services/account.ts";
 import { changeSets, guarded } from "../sample/services/changeSets.ts";
 import { projects, sampleProject } from "../sample/services/projects.ts";
 import { answer, beSignedIn, contextOfRequest, endSession, loadServices, restoreAccount } from "./index.ts";
-import type { LastingStore, ServiceContext } from "./service.ts";
+import type { ServiceContext } from "./service.ts";
 
 let stored: Map<string, string>;
 let context: ServiceContext;
 let signals: [type: string, data: any][];
 
-/** A store that keeps text, as a browser does. */
-function createStore(texts = new Map<string, string>()): LastingStore {
-  return {
-    clear(keyStart) {
-      for (const key of texts.keys()) if (key.startsWith(keyStart)) texts.delete(key);
-    },
-    get: (key) => JSON.parse(texts.get(key) ?? "null") ?? undefined,
-    set: (key, value) => void texts.set(key, JSON.stringify(value)),
-  };
-}
-
 /** The host after a reload: what was stored is there, the application state is not. */
 function reload(fail: string[] = []): void {
   context = {
-    store: createStore(stored),
-    state: createStore(),
+    store: memoryStore(stored),
+    state: memoryStore(),
     signal: (type, data) => signals.push([type, data]),
     delay: () => new Promise((resolve) => setTimeout(resolve)),
     fail: new Set(fail),

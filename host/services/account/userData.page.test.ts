@@ -1,26 +1,16 @@
 import { expect, test } from "vitest";
+import { memoryStore } from "../../../test/support/memoryStore.ts";
 import { records } from "../../bridge/records.ts";
 import { accounts } from "../../sample/services/account.ts";
 import { answer, loadServices } from "../index.ts";
-import type { LastingStore, ServiceContext } from "../service.ts";
+import type { ServiceContext } from "../service.ts";
 import { begin } from "./account.ts";
-
-function createStore(): LastingStore {
-  const values = new Map<string, unknown>();
-  return {
-    clear(keyStart) {
-      for (const key of values.keys()) if (key.startsWith(keyStart)) values.delete(key);
-    },
-    get: (key) => values.get(key) as any,
-    set: (key, value) => void values.set(key, value),
-  };
-}
 
 test("who signs out finds his work again, but neither does anybody else nor he after them", async () => {
   await loadServices();
   const context: ServiceContext = {
-    store: createStore(),
-    state: createStore(),
+    store: memoryStore(),
+    state: memoryStore(),
     signal: () => {},
     delay: () => new Promise(() => {}),
     fail: new Set(),

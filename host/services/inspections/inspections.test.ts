@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { memoryStore } from "../../../test/support/memoryStore.ts";
 import { records } from "../../bridge/records.ts";
 import { forms } from "../../forms/index.ts";
 import { inspectionMap } from "../../inspections/index.ts";
@@ -15,12 +16,7 @@ vi.mock("../../bridge/records.ts", async () => {
 const told: string[] = [];
 vi.stubGlobal("__onMobileVylMessageReceived", (type: string) => told.push(type));
 
-const values = new Map<string, unknown>();
-const store = {
-  get: (key: string) => values.get(key),
-  set: (key: string, value: unknown) => void values.set(key, value),
-  clear: () => values.clear(),
-};
+const store = memoryStore();
 const signals: [type: string, data: any][] = [];
 const context: ServiceContext = {
   store,

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { memoryStore } from "../../../test/support/memoryStore.ts";
 import { appState } from "../../bridge/appState.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
@@ -24,12 +25,7 @@ vi.stubGlobal("__onMobileVylMessageReceived", (type: string, text: string | null
   signals.push([type.split(".").at(-1) as string, text && JSON.parse(text)]),
 );
 
-const stored = new Map<string, unknown>();
-const store = {
-  get: (key: string) => stored.get(key),
-  set: (key: string, value: unknown) => void stored.set(key, value),
-  clear() {},
-};
+const store = memoryStore();
 const context: ServiceContext = {
   store,
   state: appState,
@@ -69,7 +65,7 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   session.close();
-  stored.clear();
+  store.clear("");
   await records.clear("");
   await session.open("pumpHouse");
   await vi.waitUntil(() => markup.redlines.length > 0);

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { memoryStore } from "../../../test/support/memoryStore.ts";
 import { describeElement } from "../../model/elementInfo.ts";
 import type { Model } from "../../model/Model.ts";
 import { Display, session } from "../../model/session.ts";
@@ -7,12 +8,7 @@ import type { ServiceContext } from "../service.ts";
 
 let signals: [type: string, data: any][] = [];
 let model: Model;
-const stored = new Map<string, unknown>();
-const store = {
-  get: (key: string) => stored.get(key),
-  set: (key: string, value: unknown) => void stored.set(key, value),
-  clear() {},
-};
+const store = memoryStore();
 const context: ServiceContext = {
   store,
   state: store,
@@ -26,7 +22,7 @@ vi.stubGlobal("__onMobileVylMessageReceived", () => {});
 beforeAll(loadServices);
 beforeEach(async () => {
   session.close();
-  stored.clear();
+  store.clear("");
   model = (await session.open("pumpHouse")) as Model;
   session.setDisplay(new Display(model.description.views[0]));
   signals = [];
@@ -136,7 +132,7 @@ test("attribute groups: one of an element at a time, reported first without a ma
 
 test("measured values have as many decimals as the user wants", async () => {
   const valuesWith = async (precision: number) => {
-    stored.set("localState.Orvendel.precision_preference", precision);
+    store.set("localState.Orvendel.precision_preference", precision);
     await send("Orvendel.Message.UpdatePrecision", {});
     return model.description.elements.flatMap((element) =>
       Object.values(describeElement(model, element, null).instance.Data),
