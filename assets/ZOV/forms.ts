@@ -200,11 +200,13 @@ const sites: FormSource = {
         },
       }),
       list("SLG Flag:", flag, yesOrNo, {
-        events: { Change: [
+        events: {
+          Change: [
             [[is(flag, "=", "N")], write(box(notice), "")],
             deadline(2, "2 Hours"),
             deadline(3, "4 Hours"),
-          ] },
+          ],
+        },
       }),
     ),
     row(text("SLG Improvement Notice:", notice, { lines: 2, isWide: true })),

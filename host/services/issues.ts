@@ -3,6 +3,7 @@
  * errors of a synchronisation are signals.
  */
 import type { AppMessage } from "../../src/gen/vocabulary.ts";
+import { isOffline } from "../bridge/network.ts";
 import { hostText } from "../bridge/strings.ts";
 import { FormError } from "../forms/Forms.ts";
 import { type Family, families, type Issue, type IssueRecord } from "../issues/description.ts";
@@ -60,7 +61,7 @@ async function synchronise(family: Family, { signal, delay, isOver }: ServiceCon
     signal(`${family}.Message.${type}` as AppMessage, { Message });
   tell("OnMessage", hostText("issuesAsking"));
   await delay(600);
-  if (!navigator.onLine) {
+  if (isOffline()) {
     const Message = hostText("noNetwork");
     tell("OnError", Message);
     throw new ServiceError({ Message });
@@ -106,7 +107,7 @@ const queriesOf = (family: Family): Record<string, Handler> => {
     ModifyIssue: save,
     RetrieveFormDefinitions: async (_, { delay }) => {
       await delay(300);
-      return { withNetworkError: !navigator.onLine };
+      return { withNetworkError: isOffline() };
     },
     GetFormDefinitions: () => ({
       formDefinitions: own.project.forms.map(({ id, name }) => ({ Id: id, Name: name, Definition: id })),

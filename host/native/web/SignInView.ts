@@ -3,6 +3,7 @@
  * sends, the layer hears the token alone, and only while a sign-in runs and when the token was made for the app.
  */
 import { notifyObject, sendSignal } from "../../bridge/layer.ts";
+import { isOffline } from "../../bridge/network.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { identityPage } from "../../sample/identityPage.ts";
 import { WebView } from "./WebView.ts";
@@ -24,8 +25,8 @@ export class SignInView extends WebView {
   }
   View_StartOskanLoginSession(_address: string): void {
     this.#isSigningIn = true;
-    if (navigator.onLine) this.View_LoadHtmlString(identityPage(this.#relyingParty));
-    else notifyObject(this.id, "OnError", "");
+    if (isOffline()) notifyObject(this.id, "OnError", "");
+    else this.View_LoadHtmlString(identityPage(this.#relyingParty));
   }
   View_StopOskanLoginSession(): void {
     this.#isSigningIn = false;

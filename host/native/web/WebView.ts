@@ -3,6 +3,7 @@
  * the app nor what the app stores. Each load gets a new frame, so that nothing of the last page lives on, nor its history.
  */
 import { layer, notifyObject } from "../../bridge/layer.ts";
+import { isOffline } from "../../bridge/network.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { NativeView } from "../views/NativeView.ts";
 import type { Size } from "../views/PlacedView.ts";
@@ -49,10 +50,10 @@ export class WebView extends NativeView {
     const url = URL.parse(address);
     if (!url || !["http:", "https:"].includes(url.protocol)) {
       console.warn("A page of a kind that isn't loaded");
-    } else if (navigator.onLine) {
-      this.#load({ src: url.href });
-    } else {
+    } else if (isOffline()) {
       this.#showOffline(url.href);
+    } else {
+      this.#load({ src: url.href });
     }
   }
 

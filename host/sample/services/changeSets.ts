@@ -1,4 +1,5 @@
 /** Which models came from a server that has newer change sets for them. */
+import { samplePassword } from "./account.ts";
 import { modelFolder } from "./models.ts";
 
 export interface ChangeSets {
@@ -24,5 +25,5 @@ export const changeSets: Record<string, ChangeSets> = {
 /** Asks for name and password. */
 export const guarded = {
   repository: "Harbour Works",
-  user: { username: "kim", password: "harbour-17" },
+  user: { username: "kim", password: samplePassword },
 };
