@@ -3,6 +3,7 @@
  * sends what was added besides, and has the host store all of it.
  */
 import { ButtonState } from "../../framework/bridge/enums.ts";
+import { patience } from "../../framework/bridge/inTime.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
@@ -47,8 +48,6 @@ const size = { width: 480, height: 700 };
 const heightOnDesktops = 600;
 /** How far the details move up for the keyboard. */
 const lift = 30;
-/** Before people are told that the host doesn't answer, in milliseconds. */
-const patience = 10_000;
 
 export class ClashForm extends MobileVylUiContainerView {
   declare pane: ResultsView;
@@ -183,7 +182,7 @@ export class ClashForm extends MobileVylUiContainerView {
         tellFailure(error);
         offerRetry();
       },
-      { patience, onLate: offerRetry },
+      { patience: patience.answer, onLate: offerRetry },
     );
   }
 
@@ -219,7 +218,7 @@ export class ClashForm extends MobileVylUiContainerView {
         offerRetry,
       );
       this._UntilEnd(giveUp);
-      this._CallLater(offerRetry, patience);
+      this._CallLater(offerRetry, patience.answer);
     };
     ask();
   }
@@ -344,7 +343,7 @@ export class ClashForm extends MobileVylUiContainerView {
         tellFailure(error);
       },
       {
-        patience,
+        patience: patience.answer,
         // The pages stay covered, as the answer may still come. Done sends it once more.
         onLate: () => {
           this.m_isLate = true;

@@ -1,4 +1,5 @@
 /** The card that covers the screen while a dialog of the sign-in waits for the host, and the end of the wait. */
+import { patience } from "../../framework/bridge/inTime.ts";
 import type { MobileVylUiView } from "../../framework/ui.ts";
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import type { Callbacks, OnError, OnSuccess } from "../../MobileUtils/BaseHandler.ts";
@@ -26,9 +27,6 @@ export function DismissSpinner(dialog: SpinnerOwner): void {
   card?.Dismiss();
 }
 
-/** In milliseconds. Signing in may take long where the network is bad. */
-export const patience = 30_000;
-
 /** The requests of a dialog since it succeeded last. */
 const openAttempts = new WeakMap<SpinnerOwner, Set<object>>();
 
@@ -52,7 +50,7 @@ export function awaitReply<Data>(
     isInTime = false;
     DismissSpinner(dialog);
     fail(noAnswer());
-  }, patience);
+  }, patience.signIn);
   const end = () => {
     endWait();
     if (isInTime) DismissSpinner(dialog);

@@ -108,10 +108,10 @@ test("the app's texts are the host's as a whole, and all of them English when on
   }
 });
 
-test("a host that knows the former names alone has its texts in every place", async () => {
-  const former = { redline_number_selected: "ausgewählt", Label_Small: "Klein", Label_ArrowSmall: "Kleine" };
+test("a host that has one text for several places shows it in all of them", async () => {
+  const texts = { redline_number_selected: "ausgewählt", Label_Small: "Klein", Label_ArrowSmall: "Kleine" };
   answerActions({
-    getLocalizedStringsRequest: () => ({ responseType: 1, Label_Medium: "Mittel", ...former }),
+    getLocalizedStringsRequest: () => ({ responseType: 1, Label_Medium: "Mittel", ...texts }),
   });
   initializeL10n();
   await settled();

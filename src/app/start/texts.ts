@@ -16,10 +16,10 @@ const ask = (nameSpace: string, english: Record<string, string>) =>
   inTime(MobileVyl.GetLocalizedStrings({ nameSpace, names: Object.keys(english) }));
 
 /**
- * Names that hosts with tables of their own may not know yet. They have those texts under names that once served several places, or
- * stood beside a value.
+ * What stands in for texts that a host's own table lacks: it may have one text for several places, or only the words that stand
+ * beside a value.
  */
-const formerly: Record<string, string> = {
+const substitutes: Record<string, string> = {
   FORMAT_ErrorMessage: "<redline_upload_error>%s",
   FORMAT_ExtensionType: "<Label_ExtType>: %s",
   FORMAT_FileSize: "<redline_upload_file_size>%s",
@@ -37,13 +37,13 @@ const formerly: Record<string, string> = {
   redline_callout: "<redline_text>",
   redline_upload_duplicate_title: "<redline_upload_failed>",
 };
-function withFormerTexts(texts: Record<string, string>): Record<string, string> {
+function withSubstitutes(texts: Record<string, string>): Record<string, string> {
   const english: Record<string, string> = L10nConsts;
-  const former = Object.entries(formerly).map(([name, text]) => [
+  const made = Object.entries(substitutes).map(([name, text]) => [
     name,
-    text.replace(/<(\w+)>/g, (_, old) => texts[old] ?? english[old]),
+    text.replace(/<(\w+)>/g, (_, part) => texts[part] ?? english[part]),
   ]);
-  return { ...Object.fromEntries(former), ...texts };
+  return { ...Object.fromEntries(made), ...texts };
 }
 
 /** How often the texts have been asked for. */
@@ -65,7 +65,7 @@ export function initializeL10n(): Promise<void> {
   ZendryProfileDialog.LoadLocalizedText();
   return ask("Orvendel", L10nConsts)
     .Then((answer) => {
-      const texts = withFormerTexts(answer);
+      const texts = withSubstitutes(answer);
       replace(texts, OrvendelOstrelUi.l10n);
       return ask("OstrelUi", L10nOstrelKeys).Then((kitTexts) => replace(texts, kitTexts));
     })

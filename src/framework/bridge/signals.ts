@@ -3,6 +3,7 @@
  * listen before they send, so no answer is lost. `send` gives the request's promise where a refused request means that no
  * message will come, and nothing where the reply says nothing.
  */
+import { patience } from "./inTime.ts";
 import type { Message } from "./Message.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { mobilevyl } from "./nameSpace.ts";
@@ -60,8 +61,8 @@ interface Place {
   hasFailed?: boolean;
 }
 
-/** In milliseconds: so long the answer may take. */
-const keptFor = 60_000;
+/** So long the answer may take. */
+const keptFor = patience.work;
 /** By type, the oldest first. */
 const queues = new Map<string, Place[]>();
 /** By type, the last message that went to a request without a reply. The next reply tells whether it was that of one of the others. */
@@ -74,8 +75,8 @@ const unsure = new Map<string, { message: Message; others: readonly Place[] }>()
 export type GiveUp = (hasFailed?: boolean) => void;
 
 /**
- * For messages that answer the oldest request of their type, whoever sent it. What this gives gives the request up, as when its
- * page goes: `onAnswer` isn't called any more, but the place is kept until a minute after the request was sent, or its late
+ * For messages that answer the oldest request of their type, whoever sent it. The function that it gives back is for a page that
+ * goes: `onAnswer` isn't called any more, but the place is kept until a minute after the request was sent, or its late
  * answer would be taken for the next one's. After that minute, requests that still wait let newer ones go first: the host may have
  * lost them. Where the host replies to the requests besides, nobody has to wait for one that it has lost: `send` gives the reply.
  */

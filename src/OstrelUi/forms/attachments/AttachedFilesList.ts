@@ -1,4 +1,5 @@
 /** The files of an image selector: first those on the device, then those that only the server has. */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { nextSignal } from "../../../framework/bridge/signals.ts";
 import {
@@ -18,9 +19,6 @@ import { deleteMedium } from "./hostMedia.ts";
 import { type FileRecord, hasLocation } from "./selection.ts";
 
 const rowHeight = 112;
-/** For the list, and for a file from the server, in milliseconds. */
-const patience = 10_000;
-const downloadPatience = 30_000;
 /** Whoever waits longer for the list sees that something is under way. */
 const quietTime = 500;
 const missingHeight = 150;
@@ -95,7 +93,7 @@ export class AttachedFilesList extends MobileVylUiContainerView {
         this.EndFilling();
         showUnavailable(this.listContainer, this.m_retry);
       }
-    }, patience);
+    }, patience.answer);
   }
   /** All has come that will. */
   EndFilling(): void {
@@ -178,11 +176,11 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     const download = nextSignal("ReturnDownloadedAttachment", () =>
       MobileVyl.Project.RequestApplicationQuery("DownloadAttachment", { RemoteId: Id }),
     );
-    if (!this.m_window.ShowProgressBar()) this.m_loading.until(download, this.m_window, downloadPatience);
+    if (!this.m_window.ShowProgressBar()) this.m_loading.until(download, this.m_window, patience.work);
     const giveUp = () => {
       this.m_window._EndOpening();
       tellNoAnswer();
     };
-    this._TakeLatest("download", download, () => {}, giveUp, { patience: downloadPatience });
+    this._TakeLatest("download", download, () => {}, giveUp, { patience: patience.work });
   }
 }

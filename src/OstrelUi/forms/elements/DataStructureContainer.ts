@@ -22,6 +22,8 @@ const buttonWidth = 100;
 const buttonInset = 1;
 /** On average. */
 const leastColumnWidth = 140;
+/** In percent: the columns of a single line may be a little more than the whole. */
+const severalLines = 110;
 
 interface TableDefinition extends ElementDefinition {
   Header?: any;
@@ -125,7 +127,7 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
       (sum, { IsPercent, Width }) => sum + (isOn(IsPercent) ? Number(Width) : 0),
       0,
     );
-    return DeviceIsPhone() && shares < 110
+    return DeviceIsPhone() && shares < severalLines
       ? Math.max(this.absoluteWidth, columns.length * leastColumnWidth)
       : this.absoluteWidth;
   }

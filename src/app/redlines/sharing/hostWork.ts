@@ -17,7 +17,7 @@ import { HideTextSpinner, ShowTextSpinner } from "../../spinners.ts";
 /** Whoever hears the last signal calls `end`. */
 type Listeners = { [Name in AppMessage]?: (message: Message, end: () => void) => unknown };
 
-/** Gives what ends it for whoever wants the answer no more. */
+/** Gives the function that ends it early: nobody wants the answer then. */
 export function startHostWork(request: Message, listeners: Listeners, onFailure?: () => unknown): () => void {
   const work = new ListeningCarrier();
   let isOver = false;
