@@ -54,7 +54,12 @@ export const panes = {
   highlights: new PaneKind<ActiveAttributeGroupsContainer>("ActiveAttributeGroupsContainerInstance"),
 };
 
-PaneKind.takeTurns([panes.elementInfo, panes.markupElement, panes.worksInfo]);
+/** Those that show what people have picked in the picture. */
+const pickedKinds = [panes.elementInfo, panes.markupElement, panes.worksInfo];
+PaneKind.takeTurns(pickedKinds);
+
+/** In the open frontstage. */
+export const isAnythingPicked = (): boolean => pickedKinds.some((kind) => kind.find() !== null);
 
 export function publishPanes(): void {
   for (const kind of Object.values(panes)) kind.publish();

@@ -220,7 +220,7 @@ test("the drawer closes the keyboard, but not where it only changes its height, 
   expect([isClosedBy("DrawerTabChanged"), isClosedBy("DrawerTabChanged")]).toEqual([false, true]);
 });
 
-test("the drawer closes when a model is ready, unless somebody has opened it by then", async () => {
+test("the drawer closes when a model is ready, unless somebody has opened it or picked something by then", async () => {
   const drawer = { IsInUse: () => false, Close: vi.fn() };
   show({ ...frontstage("modelViewer"), GetControl: () => drawer });
   const closes = async (state: number) => {
@@ -230,6 +230,9 @@ test("the drawer closes when a model is ready, unless somebody has opened it by 
     return drawer.Close.mock.calls.splice(0).length;
   };
   expect([await closes(1), await closes(2)]).toEqual([0, 1]);
+  const find = vi.spyOn(panes.worksInfo, "find").mockReturnValue({} as never);
+  expect(await closes(2)).toBe(0);
+  find.mockRestore();
   drawer.IsInUse = () => true;
   expect(await closes(2)).toBe(0);
   show(null);

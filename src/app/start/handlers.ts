@@ -21,7 +21,7 @@ import { giveBackKeyToOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { Analytics } from "../../OstrelUi/services/Analytics.ts";
 import { RelocalizeStrings } from "../../OstrelUi/text/localisation.ts";
 import { findDrawer } from "../controls/drawers.ts";
-import { panes } from "../controls/panes.ts";
+import { isAnythingPicked, panes } from "../controls/panes.ts";
 import { OnShowDirections } from "../directions.ts";
 import { GPS } from "../GPS.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
@@ -80,10 +80,8 @@ function onProjectStateChanged(): void {
     if (state !== projectReady) return;
     updateModelItem();
     const drawer = findDrawer();
-    // People may be faster than a large model: what they have opened is theirs.
-    if (!drawer || drawer.IsInUse()) return;
-    MobileVyl.Messages.SendToUiThread(new Message(names.MVC_COMMAND_HIDE_PROPERTIES_DIALOG, {}));
-    drawer.Close();
+    // People may be faster than a large model: what they have opened or picked is theirs.
+    if (drawer && !drawer.IsInUse() && !isAnythingPicked()) drawer.Close();
   });
 }
 
