@@ -31,6 +31,10 @@ type Callback = (answer: any) => void;
 const size = { width: 505, height: 368 };
 /** The dot's centre, from the left and the bottom. */
 const dot = { left: 105, bottom: 144 };
+/** Where the panel stands, and how far left it may go without covering the dot. */
+const panelPlace = { left: 213, leftmost: 117, bottom: 100 };
+/** What lies over a viewport has its buttons along the edges: bars, a drawer's tabs. */
+const edgeStrip = 48;
 /** A mouse that goes this far over the pointer is a real one, which needs no other. */
 const mouseTolerance = 3;
 const noViewport = -1;
@@ -109,7 +113,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this._Place(this.m_dataPointMarker, dot.left - 4, dot.bottom - 4);
     this.m_tolvexDrawPanel = new VirtualMouseTolvexDrawPanel(this);
     this.m_tolvexDrawPanel.Hide();
-    this._Place(this.m_tolvexDrawPanel, 213, 100);
+    this._Place(this.m_tolvexDrawPanel, panelPlace.left, panelPlace.bottom);
 
     this.m_tolvexDrawButton = createSideButton("TolvexDraw", {
       [ButtonState.Normal]: "TolvexDrawButton",
@@ -239,7 +243,14 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
   private _GoTo({ x, y }: Point): void {
     this.SetXTranslation(x);
     this.SetYTranslation(y);
+    this._KeepPanelInSight(x);
     this.BroadcastMessage(VirtualMouseControl.Moved);
+  }
+  /** Near the container's right edge the panel moves up to the dot. */
+  private _KeepPanelInSight(x: number): void {
+    const room = (this.GetParent()?.GetWidth() ?? 0) - edgeStrip - x - size.width;
+    const most = panelPlace.left - panelPlace.leftmost;
+    this.m_tolvexDrawPanel.SetXTranslation(Math.min(Math.max(room, -most), 0));
   }
   /** Where its handle ends, in the container. Null when nobody sees it. */
   GetLowerEdge(): number | null {

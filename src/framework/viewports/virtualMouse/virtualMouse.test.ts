@@ -71,6 +71,14 @@ test("it marks the point in its viewport, and asks for that one's units", () => 
   expect(placeOf(mouse)).toEqual([95, 76]);
 });
 
+test("near the right edge the panel stays clear of what stands there, but never covers the dot", () => {
+  const places = [300, 500, 800].map((x) => {
+    tell("Show", { viewIndex: 1, point: point(x, 300) });
+    return panel().GetXTranslation();
+  });
+  expect(places).toEqual([0, -48, -96]);
+});
+
 test("a drag tells each move over the model, and its end goes to the point that the host knows there", () => {
   const over = vi.fn(() => viewports[1].GetId());
   host.answers.getViewAtPoint = over;
