@@ -8,6 +8,7 @@ import { currentView, zoomToRedline } from "../../markup/showing.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
 import { favorites } from "../../sample/markup/favorites.ts";
 import { lineStyles } from "../../sample/markup/palette.ts";
+import { uncoverPicture } from "../model/drawer.ts";
 import { type Handler, type Service, ServiceError } from "../service.ts";
 import { editorOrigin } from "./markupControl.ts";
 import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";
@@ -158,9 +159,9 @@ const connection = "MobileVyl.Message.MarkupConnection.";
 export const redlineService: Service = {
   "Orvendel.Message.CreateMarkup": createForEditor,
   "Orvendel.Message.EditMarkup": ({ redlineModelName }) => edit(byName(redlineModelName)),
-  "Orvendel.Message.ZoomToRedline": ({ redlineModelName }) => {
-    if (zoomToRedline(byName(redlineModelName).id)) return;
-    sendSignal("MVC.Command.ShowPopupMessage", { message: hostText("redlineOutOfView") });
+  "Orvendel.Message.ZoomToRedline": ({ redlineModelName }, context) => {
+    if (zoomToRedline(byName(redlineModelName).id)) uncoverPicture(context);
+    else sendSignal("MVC.Command.ShowPopupMessage", { message: hostText("redlineOutOfView") });
   },
   "Orvendel.Message.DeleteMarkup": ({ redlineModelName }) => markup.remove([byName(redlineModelName).id]),
   "Orvendel.Message.DeleteMultipleMarkups": ({ deletedRedlines = [] }) =>

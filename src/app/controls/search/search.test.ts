@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { settled, signal, takeRequest } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
-import { appState, drawer, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
+import { appState, drawer, frontstage, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import type { MobileVylUiTextView } from "../../../framework/ui.ts";
 import { APPSTATE_GPS_State } from "../../../gen/keys.ts";
 import { panes } from "../panes.ts";
@@ -205,4 +205,13 @@ test("recent searches wait for the end of a running search; a tap on one searche
   expect(row.m_text.m_text).toBe("'pump'");
   row.OnPressGesture();
   expect(searches()).toEqual(['list "pump", open']);
+});
+
+test("where the host says that the drawer covers what was asked for, the one in sight closes", async () => {
+  for (const id of ["modelViewer", "redlineViewer"]) {
+    frontstage.id = id;
+    drawer.control.Open();
+    await signal("MVC.Command.FocusToMap");
+    expect(drawer.isOpen, id).toBe(false);
+  }
 });

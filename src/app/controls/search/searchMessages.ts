@@ -33,5 +33,6 @@ export const searchMessages: Record<string, MessageHandlerFunction> = {
   [names.MVC_COMMAND_START_TIMER_REMOVE_DECORATOR]: panes.search.hears((_, message) =>
     removeMarkLater(message),
   ),
-  [names.MVC_COMMAND_FOCUS_TO_MAP]: () => findDrawer("modelViewer")?.Close(),
+  // Redlines are shown from their editor's drawer.
+  [names.MVC_COMMAND_FOCUS_TO_MAP]: () => (findDrawer() ?? findDrawer("modelViewer"))?.Close(),
 };
