@@ -287,6 +287,26 @@ test("a rule that changes what the options depend on has them asked for once mor
   expect(takeRequests().map(({ name }) => name)).not.toContain("InitSelectOptions");
 });
 
+test("a choice that a change elsewhere takes off the list leaves the record, and comes back with its option", async () => {
+  const { element, builder } = await buildForm(formOf("Parts[Line=Line]"));
+  await answerData({ P: "Seal", Line: "1" });
+  const list = element<SelectList>("list");
+  const answer = async (ListItems: string[]) => {
+    await takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems });
+    return [list.m_textInput.GetText(), builder.m_fullData.P];
+  };
+  // A stored value stays, though the form's own options lack it.
+  expect(await answer(["Bolt"])).toEqual(["", "Seal"]);
+  builder.SendChangeRequest("Line", "2");
+  expect(await answer(["Seal", "Cap"])).toEqual(["Seal", "Seal"]);
+  builder.SendChangeRequest("Line", "3");
+  // Meanwhile the old ones are there.
+  list.SelectOption(1);
+  expect(await answer(["Bolt"])).toEqual(["", null]);
+  builder.SendChangeRequest("Line", "2");
+  expect(await answer(["Seal", "Cap"])).toEqual(["Cap", "Cap"]);
+});
+
 test("options that come while people are looking for one leave the list open, and what was typed", async () => {
   const options = Array.from({ length: 20 }, (_, index) => `Pump ${index}`);
   const { list } = await open(options, { P: "Pump 7" });

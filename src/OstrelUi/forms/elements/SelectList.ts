@@ -24,6 +24,8 @@ export class SelectList extends FormDropDown {
   declare listString: string;
   /** The options are the project's members. */
   declare isUserList: boolean;
+  /** What they depend on has been changed: the next ones say whether the choice still holds. */
+  declare private _isChoiceInDoubt: boolean;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -32,6 +34,7 @@ export class SelectList extends FormDropDown {
     this.m_tempSelection = undefined;
     this.listString = "";
     this.isUserList = false;
+    this._isChoiceInDoubt = false;
   }
   EnableMultiSelect(): void {
     this.m_multiSelect = true;
@@ -79,6 +82,7 @@ export class SelectList extends FormDropDown {
   /** A table's row may have shown another record. */
   override _ShowValue(value: unknown): void {
     this.m_tempSelection = undefined;
+    this._isChoiceInDoubt = false;
     this._EndSearch();
     this._Show(this._Find(value));
   }
@@ -170,7 +174,10 @@ export class SelectList extends FormDropDown {
   // Options.
 
   SetListItems(items: unknown): void {
-    const wasOnOffer = this.options.includes(this.m_choice);
+    const before = this.m_choice;
+    const wasOnOffer = this.options.includes(before);
+    const isInDoubt = this._isChoiceInDoubt;
+    this._isChoiceInDoubt = false;
     this.ListItems = readOptions(items);
     this.options = this.ListItems;
     this.m_retry = null;
@@ -183,9 +190,15 @@ export class SelectList extends FormDropDown {
     else this.SetOptionCount(this.filteredOptions.length);
     if (this.m_changesFrozen || this._ChooseWaiting()) return;
     // Rules may wait for what the record has. Those that change what the options depend on would never end.
-    if (!wasOnOffer && this.options.includes(this.m_choice)) this._RunScripts(this.ChangeEvents);
+    const isOnOffer = this.options.includes(this.m_choice);
+    if (!wasOnOffer && isOnOffer) this._RunScripts(this.ChangeEvents);
+    if (!isInDoubt || !wasOnOffer || isOnOffer || this.m_multiSelect) return;
+    // Nobody would see that the record still has it. It comes back with its option.
+    this._Choose(nothing);
+    this.m_tempSelection = before.Value;
   }
   override OnDependentDataChange(): void {
+    this._isChoiceInDoubt = true;
     this.m_builder?.RequestDynamicListQuery(this.id, this.listString);
   }
 
