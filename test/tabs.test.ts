@@ -1,26 +1,18 @@
-import { fileURLToPath } from "node:url";
-import { type Browser, chromium, type Page } from "playwright";
-import { type PreviewServer, preview } from "vite";
+import type { Page } from "playwright";
 import { afterAll, beforeAll, test } from "vitest";
-import { findChromium } from "../scripts/chromium.js";
+import { type BuiltApp, serveBuiltApp } from "./support/builtApp.ts";
 
-let server: PreviewServer;
-let browser: Browser;
+let app: BuiltApp;
 beforeAll(async () => {
-  const root = fileURLToPath(new URL("..", import.meta.url));
-  server = await preview({ root, logLevel: "error", preview: { port: 0 } });
-  browser = await chromium.launch({ executablePath: findChromium() });
+  app = await serveBuiltApp();
 });
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-});
+afterAll(() => app?.stop());
 
 test("who signs out in one tab is signed out in all of them", async () => {
-  const context = await browser.newContext();
+  const context = await app.browser.newContext();
   const open = async (address: string): Promise<Page> => {
     const page = await context.newPage();
-    await page.goto(`${server.resolvedUrls?.local[0]}${address}`);
+    await page.goto(`${app.address}${address}`);
     await page.getByRole("button", { name: "Change Project" }).waitFor();
     return page;
   };

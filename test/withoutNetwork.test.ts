@@ -1,24 +1,15 @@
 import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import { type Browser, chromium, type Page } from "playwright";
-import { type PreviewServer, preview } from "vite";
+import type { Page } from "playwright";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { findChromium } from "../scripts/chromium.js";
+import { type BuiltApp, serveBuiltApp } from "./support/builtApp.ts";
 
 const root = fileURLToPath(new URL("..", import.meta.url));
-let server: PreviewServer;
-let browser: Browser;
+let app: BuiltApp;
 beforeAll(async () => {
-  server = await preview({ root, logLevel: "error", preview: { port: 0 } });
-  browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ["--enable-unsafe-swiftshader"],
-  });
+  app = await serveBuiltApp(true);
 });
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-});
+afterAll(() => app?.stop());
 
 /** Other languages need a new start, and sample screens are for whoever writes the layer. */
 const needed = readdirSync(`${root}/dist/web/assets`).filter(
@@ -50,9 +41,9 @@ const hasInspections = (page: Page) =>
   });
 
 test("who has begun with a network opens models, redlines and inspections without one", async () => {
-  const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
+  const context = await app.browser.newContext({ viewport: { width: 1024, height: 768 } });
   const page = await context.newPage();
-  await page.goto(`${server.resolvedUrls?.local[0]}?signedIn`);
+  await page.goto(`${app.address}?signedIn`);
   await vi.waitFor(async () => expect(await missing(page)).toEqual([]), 60_000);
   await vi.waitFor(async () => expect(await hasInspections(page)).toBe(true), 60_000);
   const asked: string[] = [];

@@ -2,14 +2,11 @@
  * The built app in a browser of its own, with a host that fails. `eachFault` opens a page once for each request that it sends:
  * there that request fails, comes late, or is never answered. The test says whether people can go on. `npm run build` first.
  */
-import { fileURLToPath } from "node:url";
-import { type Browser, chromium, type Locator, type Page, type Request } from "playwright";
-import { type PreviewServer, preview } from "vite";
+import type { Locator, Page, Request } from "playwright";
 import { type Fault, faultKinds, namesOf } from "../../host/bridge/faults.ts";
-import { findChromium } from "../../scripts/chromium.js";
+import { type BuiltApp, serveBuiltApp } from "./builtApp.ts";
 import { holdTime } from "./pageTime.ts";
 
-const root = fileURLToPath(new URL("../..", import.meta.url));
 /** As many pages at a time. Each is a window of its own, which takes more to open than most cases. */
 const width = 4;
 
@@ -177,22 +174,18 @@ export class OpenedApp {
 }
 
 export class FailingHost {
-  readonly #server: PreviewServer;
-  readonly #browser: Browser;
+  readonly #app: BuiltApp;
   /** Whose cases are done. */
   readonly #free: Page[] = [];
 
-  private constructor(server: PreviewServer, browser: Browser) {
-    this.#server = server;
-    this.#browser = browser;
+  private constructor(app: BuiltApp) {
+    this.#app = app;
   }
   static async start(): Promise<FailingHost> {
-    const server = await preview({ root, logLevel: "error", preview: { port: 0 } });
-    return new FailingHost(server, await chromium.launch({ executablePath: findChromium() }));
+    return new FailingHost(await serveBuiltApp());
   }
-  async stop(): Promise<void> {
-    await this.#browser.close();
-    await this.#server.close();
+  stop(): Promise<void> {
+    return this.#app.stop();
   }
 
   /** `address` is what stands behind the app's own. Gives what went wrong, once each. */
@@ -271,7 +264,7 @@ export class FailingHost {
     return result;
   }
   async #openWindow(): Promise<Page> {
-    const context = await this.#browser.newContext({
+    const context = await this.#app.browser.newContext({
       viewport: { width: 1024, height: 768 },
       reducedMotion: "reduce",
       locale: "en-US",
@@ -292,7 +285,7 @@ export class FailingHost {
     if (page.url() !== "about:blank") await page.evaluate("localStorage.clear()");
     // Nobody tells what became of the last page's.
     fetched.get(page)?.clear();
-    await page.goto(new URL(`?${address}`, this.#server.resolvedUrls?.local[0]).href);
+    await page.goto(new URL(`?${address}`, this.#app.address).href);
     await app.until(() => page.evaluate("!!globalThis.OrvendelUi && sent.length > 5"), true);
   }
 }
