@@ -104,7 +104,7 @@ export interface Host {
   startApp(frontstageId?: string | null): void;
 }
 
-// The screens' layout files have comments, and are none of the layer's. Texts are asked for by name.
+// The screens' layout files have comments, and are none of the layer's. Texts come with their language.
 const assets = import.meta.glob(["../assets/**/*.json", "!../assets/{UIConfig,texts}/**"], {
   eager: true,
   import: "default",

@@ -94,8 +94,8 @@ export function hideUserRecords(): void {
 }
 
 /**
- * Whoever reads them from now on finds them whole. Where both have something under one key, the user's own stays: that is what was
- * entered meanwhile where nobody else can enter anything of the kind, as `isOwn` says.
+ * Whoever reads them from now on finds them whole. Where both have something under one key, what was hidden stays, unless `isOwn` says
+ * that nobody but the user himself can have entered the other.
  */
 export async function showUserRecords(isOwn = (_key: string) => false): Promise<void> {
   areHidden = false;

@@ -1,6 +1,5 @@
 /**
- * The inspection server, which all devices share: it knows who may log in, and keeps what it has taken. Each exchange takes a
- * while.
+ * The inspection server, which all devices share: it knows who may log in, and keeps what it has taken. Exchanges take time.
  */
 import { isOffline } from "../bridge/network.ts";
 import type { Records } from "../bridge/records.ts";

@@ -119,7 +119,7 @@ function describeTappable(view: NativeView): void {
   else nameless.add(view);
 }
 
-/** With a text inside that is clear, that is the name. */
+/** A text inside is the name, where it is clear. */
 function becomeButton(
   element: HTMLElement,
   isEnabled: boolean,

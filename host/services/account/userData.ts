@@ -13,7 +13,7 @@ import { logInsOf } from "../files/repositoryLogIns.ts";
 import type { Service, ServiceContext } from "../service.ts";
 
 let letGoCount = 0;
-/** What has begun before another time may mean another user's things. */
+/** Who finds another number than when he began may be at another user's things. */
 export const timesLetGo = (): number => letGoCount;
 
 /** What is in memory of them. */

@@ -38,7 +38,7 @@ export function Alert(message: string, callback?: (() => unknown) | null, title?
       close();
     },
   });
-  const close = AlertForAll(
+  const close = LastingAlert(
     message,
     () => {
       leave();
@@ -48,7 +48,7 @@ export function Alert(message: string, callback?: (() => unknown) | null, title?
   );
 }
 /** Stays when the session ends. Gives the function that closes it. */
-export function AlertForAll(
+export function LastingAlert(
   message: string,
   callback?: (() => unknown) | null,
   title?: string | null,

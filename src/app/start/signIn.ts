@@ -6,7 +6,7 @@ import { englishTexts } from "../../gen/englishTexts.ts";
 import { ORVENDEL_MESSAGE_CloseProject } from "../../gen/messages.ts";
 import { Messenger } from "../../MobileUtils/Messenger.ts";
 import { ZendrySignInHandler } from "../../MobileUtils/ZendrySignInHandler.ts";
-import { AlertForAll } from "../../OstrelUi/dialogs/alerts.ts";
+import { LastingAlert } from "../../OstrelUi/dialogs/alerts.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { showSignedOut } from "../../OstrelUi/signIn/signedOut.ts";
 import { ZendryProfileDialog } from "../../OstrelUi/signIn/ZendryProfileDialog.ts";
@@ -45,7 +45,7 @@ function onTokenExpired(): void {
     signOut();
   };
   LocalizeStrings("OstrelUi", texts, ({ OSTREL_TokenExpired, OSTREL_SignIn }) =>
-    AlertForAll(OSTREL_TokenExpired, onRead, OSTREL_SignIn),
+    LastingAlert(OSTREL_TokenExpired, onRead, OSTREL_SignIn),
   );
 }
 
