@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
-import { MobileVylUiContainerView } from "../../framework/ui.ts";
+import { MobileVylUiContainerView, MobileVylUiView } from "../../framework/ui.ts";
 import { LoadingCount } from "./LoadingCount.ts";
 
 const settled = () => new globalThis.Promise((resolve) => setTimeout(resolve));
@@ -31,4 +31,23 @@ test("the card stays for the last answer, at most so long, and ends count for th
   host.runDelayed();
   await settled();
   expect([loading.isLoading, isShown()]).toEqual([false, false]);
+});
+
+test("a button over which a loading card came and went hears the next press at once", () => {
+  const container = new MobileVylUiContainerView();
+  const button = new MobileVylUiView();
+  container.AddView(button);
+  const loading = new LoadingCount();
+  let presses = 0;
+  button.OnPointerUp = () => {
+    presses += 1;
+    loading.begin(container);
+    loading.end();
+  };
+  for (const eventId of [1, 2, 3]) {
+    for (const type of [0, 2]) {
+      host.layer.__onMobileVylScriptPlatformContextPointerEvent(type, 5, 5, 0, button.GetId(), eventId, 5, 5);
+    }
+  }
+  expect(presses).toBe(3);
 });

@@ -12,7 +12,7 @@ import {
 import { noteChange } from "../../framework/views/hastyPresses.ts";
 
 export interface Overlay {
-  /** It stands there while one of them can be seen. */
+  /** It stands there while one of them can be seen. The first one is what it is for, the others lie beneath. */
   readonly views: readonly MobileVylUiView[];
   /** The key goes no further. Without it, the key is for what lies beneath. */
   readonly onBack?: () => unknown;
@@ -26,7 +26,7 @@ const overlays: Overlay[] = [];
 export function joinOverlays(overlay: Overlay): () => void {
   overlays.push(overlay);
   // Cards that people wait under are hidden at first, and go without having asked for anything.
-  if (overlay.views.some((view) => view.IsVisible())) noteChange();
+  if (overlay.views[0]?.IsVisible()) noteChange();
   return () => {
     const index = overlays.indexOf(overlay);
     if (index >= 0) overlays.splice(index, 1);
