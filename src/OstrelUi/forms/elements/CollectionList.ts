@@ -7,9 +7,9 @@ import type { Sides, TextConfiguration } from "../../views/configure.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
 import { captionOf, expandEntries, sortEntries } from "../data/collection.ts";
 import type { CollectionEntry } from "../data/definition.ts";
+import { white } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 
-const white = 0xffffffff | 0;
 const black = 0x000000ff;
 const itemHeight = 50;
 const labelPadding: Sides = [5, 0, 5, 0];

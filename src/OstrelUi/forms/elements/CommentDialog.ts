@@ -7,12 +7,12 @@ import {
 import { MobileVylUiButton, MobileVylUiTextField, type MobileVylUiView } from "../../../framework/ui.ts";
 import { Cover } from "../../dialogs/Cover.ts";
 import { LayoutScheme } from "../../schemes/LayoutScheme.ts";
+import { white } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 
 const width = 300;
 const bandHeight = 50;
 const buttonWidth = 100;
-const white = 0xffffffff | 0;
 const black = 0x000000ff;
 
 interface CommentEvents {

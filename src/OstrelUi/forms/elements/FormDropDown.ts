@@ -4,7 +4,7 @@ import { DeviceIsPhone } from "../../device.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
 import type { SelectOption } from "../data/options.ts";
 import { isOn } from "../data/values.ts";
-import { readOnlyColors } from "../layout/styles.ts";
+import { readOnlyColors, white } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 import { formInput } from "./formElement.ts";
 import { OstrelUiFilterDropDown } from "./OstrelUiFilterDropDown.ts";
@@ -16,7 +16,6 @@ const manyOptions = 20;
 const optionGap = 10;
 /** Return, space and the arrow down. */
 const openingKeys = [13, 32, 40];
-const white = 0xffffffff | 0;
 const black = 0x000000ff;
 
 export class FormDropDown extends formInput(OstrelUiFilterDropDown<SelectOption>, "SelectList") {

@@ -8,9 +8,9 @@ import { MobileVylUiContext, type MobileVylUiView } from "../../../framework/ui.
 import { ColorScheme } from "../../schemes/ColorScheme.ts";
 import { findPlaces, isOption, readOptions, type SelectOption, toChoices, toggle } from "../data/options.ts";
 import { isMissing, toFormText } from "../data/values.ts";
+import { white } from "../layout/styles.ts";
 import { FormDropDown } from "./FormDropDown.ts";
 
-const white = 0xffffffff | 0;
 const nothing: SelectOption = { Value: null, DisplayLabel: "" };
 const isEmpty = (value: unknown): boolean => isMissing(value) || value === "";
 

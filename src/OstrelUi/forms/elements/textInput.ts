@@ -2,13 +2,11 @@
 import type { Color } from "../../../framework/bridge/colors.ts";
 import type { MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import { isOn, toFormText } from "../data/values.ts";
-import { readOnlyColors } from "../layout/styles.ts";
+import { readOnlyColors, white } from "../layout/styles.ts";
 import { type FormClass, input } from "./formElement.ts";
 import type { QuickTextButton } from "./QuickTextButton.ts";
 
 type TextInputClass = new (...args: any[]) => MobileVylUiTextInputView;
-
-const white = 0xffffffff | 0;
 
 function makeTextInput<Base extends TextInputClass>(base: Base) {
   return class extends input(base, "TextBox") {

@@ -5,6 +5,7 @@ import { MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui
 import type { StyleGroup } from "../data/definition.ts";
 import { isOn } from "../data/values.ts";
 
+export const white = 0xffffffff | 0;
 /** Of what can be read and not changed. */
 export const readOnlyColors = { text: 0x4d575fff, background: 0xeef0f3ff | 0 };
 
