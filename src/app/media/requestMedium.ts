@@ -3,6 +3,7 @@ import { LOGW } from "../../framework/bridge/log.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { nextSignal, overtaken } from "../../framework/bridge/signals.ts";
+import { noteChange } from "../../framework/views/hastyPresses.ts";
 import { ORVENDEL_MESSAGE_CaptureMedia, ORVENDEL_MESSAGE_MediaCaptured } from "../../gen/messages.ts";
 import { OrvendelUi } from "../OrvendelUi.ts";
 import type { MediaRecord } from "./RedlineMediaPage.ts";
@@ -42,6 +43,8 @@ export function requestMedium(
   { mediaType, request }: Source,
   onMedium: (medium: MediaRecord & { mediaType: string }) => unknown,
 ): void {
+  // The host's camera or chooser comes over the page.
+  noteChange();
   nextSignal(ORVENDEL_MESSAGE_MediaCaptured, () => MobileVyl.Messages.SendToUiThread(request())).Then(
     (message) => {
       const { filePath, thumbnailPath, ...answer } = message.GetData() ?? {};

@@ -6,6 +6,7 @@ import { MobileVylUiContext, MobileVylUiViewGroup } from "../../../framework/ui.
 import { ORVENDEL_MESSAGE_CaptureMedia } from "../../../gen/messages.ts";
 import { Alert, Confirm } from "../../../OstrelUi/dialogs/alerts.ts";
 import { Cover } from "../../../OstrelUi/dialogs/Cover.ts";
+import type { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { joinOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import { mediaSources, requestMedium } from "../../media/requestMedium.ts";
@@ -24,6 +25,9 @@ const onePhoto = {
 };
 
 export abstract class InspectionPageAttachments extends InspectionPageSites {
+  /** Under which people wait for the host to add a photo. */
+  m_photoCard: LoadingView | null = null;
+
   ShowPhotoGallery(): void {
     if (!this._CanChange) return;
     const isDesktop = MobileVylUiContext.GetContext().IsWpfPlatform();
@@ -45,6 +49,20 @@ export abstract class InspectionPageAttachments extends InspectionPageSites {
       this._UntilEnd(Confirm("The photo has not been added yet.", onPicked, "Add File", "Retry"));
     };
     this._AskAndWait("AddAttachment", data, add, offerRetry);
+    this.m_photoCard = this.m_validationLoadingView;
+  }
+  /** Whoever leaves now loses a photo that the record doesn't have yet. False when there is none. */
+  protected _AskForPhoto(leave: () => unknown): boolean {
+    const card = this.m_photoCard;
+    if (!card || card !== this.m_validationLoadingView) return false;
+    const onPicked = (isOk: boolean) => {
+      if (!isOk) return;
+      this.m_photoCard = null;
+      leave();
+    };
+    const question = "The photo has not been added yet. Leave without it?";
+    this._UntilEnd(Confirm(question, onPicked, "Add File", "Leave"));
+    return true;
   }
 
   protected _OpenAttachment(position: unknown): void {

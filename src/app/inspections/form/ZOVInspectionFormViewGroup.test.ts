@@ -485,6 +485,30 @@ test("what was made here and is sent can be looked at, site by site, and not cha
   expect(list("SiteDropdown").isReadOnly).toBe(false);
 });
 
+test("who leaves while a photo is still being added is asked, and finds it in the record if he stays", async () => {
+  await open();
+  answers.GetAttachmentFilePath = () => ({ attachmentFilePath: "/trench.jpg" });
+  await say("Form.AddInspectionAttachment");
+  await signal("Orvendel.Message.MediaCaptured", { filePath: "/trench.jpg" });
+  await run();
+  page.Exit();
+  pick("Cancel");
+  expect([page.__destroyed, takeSent()]).toEqual([false, ["AddAttachment"]]);
+  const attachment = { $JxInstanceId: "a1", ATTACHMENT_FILE: "trench.jpg" };
+  page.Exit();
+  await say("AddAttachment", { attachment });
+  // The question was still there: the photo isn't lost by the answer either.
+  pick("OK");
+  expect(page.m_form?.record?.InspectionInspectionAttachments_InspectionAttachment).toEqual([attachment]);
+  expect(page.__destroyed).toBe(false);
+  pick("Yes");
+  await run();
+  expect([page.__destroyed, takeSent()]).toEqual([
+    true,
+    expect.arrayContaining(["SaveInspectionFormCollection"]),
+  ]);
+});
+
 test("a photo keeps its description, and its page stays, until the host has taken the change", async () => {
   const key = "InspectionInspectionAttachments_InspectionAttachment";
   const photo = { $JxInstanceId: "a1", ATTACHMENT_FILE: "trench.jpg", ATTACHMENT_DESC: "Trench" };
