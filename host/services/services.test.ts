@@ -76,7 +76,11 @@ test("projects: search, favourites, recent ones and the active one, which last",
 
 test("what one user has begun, and signed on with, is none of the next one's", async () => {
   const signIn = (Username: string) =>
-    ask("ZendrySignInHandler.SignInWithCredentials", { Username, Password: samplePassword });
+    ask("ZendrySignInHandler.SignInWithCredentials", {
+      Username,
+      Password: samplePassword,
+      IgnoreLastUser: true,
+    });
   const model = { srcPath: guardedModel };
   const isRefused = async () => {
     signals = [];
@@ -361,7 +365,13 @@ test("a user is signed in once the licence is accepted, stays so, and leaves his
   reload();
   restoreAccount(context);
   expect(account()).toEqual([false, undefined]);
-  expect(await signIn(kim)).toMatchObject({ AnotherUser: true, AnotherUserName: robin.userName });
+  const credentials = { Username: kim.userName, Password: samplePassword };
+  for (const answer of [
+    await signIn(kim),
+    await ask("ZendrySignInHandler.SignInWithCredentials", credentials),
+  ]) {
+    expect(answer).toMatchObject({ AnotherUser: true, AnotherUserName: robin.userName });
+  }
   // Whose agreement it is: robin's says nothing about the next user.
   expect((await signIn(kim, true)).Eula).toMatch(/agreement/);
   expect(await signIn(robin)).toEqual({});

@@ -3,7 +3,13 @@
  * the desktop client.
  */
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
-import { BaseHandler, type Callbacks, type CallbacksWithCompletion } from "./BaseHandler.ts";
+import {
+  BaseHandler,
+  type Callbacks,
+  type CallbacksWithCompletion,
+  type OnError,
+  type OnSuccess,
+} from "./BaseHandler.ts";
 import { QUORVEL_ZENDRY_SIGNED_IN } from "./gen/values.ts";
 import type { MessageName } from "./vocabulary.ts";
 
@@ -29,11 +35,18 @@ export class ZendrySignInHandler extends BaseHandler {
       ...callbacks,
     );
   }
-  SignInWithCredentials(username: string, password: string, ...callbacks: Callbacks<SignedIn>) {
+  SignInWithCredentials(
+    username: string,
+    password: string,
+    onSuccess?: OnSuccess<SignedIn>,
+    onError?: OnError,
+    ignoreLastUser = false,
+  ) {
     return this._Request(
       "MU.ZendrySignInHandler.SignInWithCredentials",
-      { Username: username, Password: password },
-      ...callbacks,
+      { Username: username, Password: password, ...(ignoreLastUser && { IgnoreLastUser: true }) },
+      onSuccess,
+      onError,
     );
   }
   SignInWithZendryClient(ignoreLastUser?: boolean | null, ...callbacks: CallbacksWithCompletion<SignedIn>) {

@@ -112,7 +112,16 @@ async function endInTime(context: ServiceContext): Promise<void> {
   context.signal("MU.ZendrySignInHandler.TokenExpired");
 }
 
-function signIn(account: Account, context: ServiceContext) {
+function signIn(account: Account, ignoreLastUser: unknown, context: ServiceContext) {
+  const lastUser = context.store.get(lastUserKey);
+  if (lastUser && lastUser !== account.userName && !ignoreLastUser) {
+    throw new ServiceError({
+      MessageTitle: hostText("anotherUser"),
+      Message: hostText("anotherUserQuestion", lastUser),
+      AnotherUser: true,
+      AnotherUserName: lastUser,
+    });
+  }
   hideAfterSession(context);
   if (account.isRefused) {
     throw new ServiceError({
@@ -161,29 +170,20 @@ export const accountService: UtilityService = {
   "MU.ZendrySignInHandler.GetFederatedSignInUrl": () =>
     `https://identity.example.com/signin?wa=wsignin1.0&wtrealm=${encodeURIComponent("https://orvendel.example.com/")}`,
 
-  "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password }, context) => {
+  "MU.ZendrySignInHandler.SignInWithCredentials": async ({ Username, Password, IgnoreLastUser }, context) => {
     await context.delay(500);
     const account = findAccount(Username);
     if (!account || Password !== samplePassword) {
       throw new ServiceError({ MessageTitle: hostText("signIn"), Message: hostText("wrongPassword") });
     }
-    return signIn(account, context);
+    return signIn(account, IgnoreLastUser, context);
   },
   "MU.ZendrySignInHandler.SignInWithToken": async ({ Token, IgnoreLastUser }, context) => {
     await context.delay(500);
     const account = findAccount(/<saml:NameID>([^<]*)/.exec(String(Token))?.[1]);
     if (!account)
       throw new ServiceError({ MessageTitle: hostText("signIn"), Message: hostText("signInInvalid") });
-    const lastUser = context.store.get(lastUserKey);
-    if (lastUser && lastUser !== account.userName && !IgnoreLastUser) {
-      throw new ServiceError({
-        MessageTitle: hostText("anotherUser"),
-        Message: hostText("anotherUserQuestion", lastUser),
-        AnotherUser: true,
-        AnotherUserName: lastUser,
-      });
-    }
-    return signIn(account, context);
+    return signIn(account, IgnoreLastUser, context);
   },
 
   "MU.ZendrySignInHandler.AcceptEula": (_, context) => {

@@ -237,11 +237,14 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
       this._StartOver();
       return;
     }
-    const answer = (isOk: boolean) => {
-      if (isOk && !this.__destroyed) this.OnJsonReceived(token, true);
+    this._AskAboutLastUser(error, (isOk) => {
+      if (isOk) this.OnJsonReceived(token, true);
       else this._StartOver();
-    };
-    Confirm(error.Message, answer, error.MessageTitle);
+    });
+  }
+  /** What the device keeps of him goes when somebody else signs in. */
+  private _AskAboutLastUser({ Message, MessageTitle }: ErrorRecord, answer: (isOk: boolean) => void): void {
+    Confirm(Message, (isOk) => !this.__destroyed && answer(isOk), MessageTitle);
   }
 
   // Signing in with email and password.
@@ -266,7 +269,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     });
   }
   /** Whatever was entered: the host says what is missing. After an error the entries are still there. */
-  SignInWithCredentials(): void {
+  SignInWithCredentials(ignoreLastUser = false): void {
     const { m_form: form } = this;
     if (!form) return;
     DismissKeyboard();
@@ -274,7 +277,12 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     this.m_signInHandler.SignInWithCredentials(
       form.m_email.GetUserInputText(),
       form.m_password.GetUserInputText(),
-      ...this._AwaitSignIn(showError),
+      ...this._AwaitSignIn((error) => {
+        // A host that doesn't know the answer asks again.
+        if (error.AnotherUser !== true || ignoreLastUser) showError(error);
+        else this._AskAboutLastUser(error, (isOk) => isOk && this.SignInWithCredentials(true));
+      }),
+      ignoreLastUser,
     );
   }
 

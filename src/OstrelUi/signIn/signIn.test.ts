@@ -157,8 +157,22 @@ test("in credentials mode a form signs in, and keeps its entries after a failure
     name: "SignInWithCredentials",
     data: { Username: " kim ", Password: "1 " },
   });
-  await request.answer({ Error: { Message: "Wrong", AnotherUser: true } });
+  await request.answer({ Error: { Message: "Wrong" } });
   expect([await pick("OK"), m_email?.GetUserInputText(), takeSignIn()]).toEqual(["Wrong", " kim ", []]);
+  const ofLastUser = { Error: { Message: "Robin was here", AnotherUser: true } };
+  const enter = () => {
+    m_password?.OnReturnKeyPress();
+    return takeSignIn()[0].answer(ofLastUser);
+  };
+  await enter();
+  expect([await pick("Cancel"), takeSignIn()]).toEqual(["Robin was here", []]);
+  await enter();
+  await pick("OK");
+  const [anyway] = takeSignIn();
+  expect(anyway.data).toEqual({ Username: " kim ", Password: "1 ", IgnoreLastUser: true });
+  await anyway.answer(ofLastUser);
+  // Such a host wouldn't stop asking.
+  expect([await pick("OK"), takeSignIn()]).toEqual(["Robin was here", []]);
   m_password?.OnReturnKeyPress();
   await takeSignIn()[0].answer({ Data: {} });
   expect([heard, form.m_spinner]).toEqual([["signed in"], null]);
