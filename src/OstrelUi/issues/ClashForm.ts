@@ -3,7 +3,6 @@
  * sends what was added besides, and has the host store all of it.
  */
 import { ButtonState } from "../../framework/bridge/enums.ts";
-import { patience } from "../../framework/bridge/inTime.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
@@ -48,6 +47,8 @@ const size = { width: 480, height: 700 };
 const heightOnDesktops = 600;
 /** How far the details move up for the keyboard. */
 const lift = 30;
+/** Before people are told that the host doesn't answer, in milliseconds. */
+const patience = 10_000;
 
 export class ClashForm extends MobileVylUiContainerView {
   declare pane: ResultsView;
@@ -182,7 +183,7 @@ export class ClashForm extends MobileVylUiContainerView {
         tellFailure(error);
         offerRetry();
       },
-      { patience: patience.answer, onLate: offerRetry },
+      { patience, onLate: offerRetry },
     );
   }
 
@@ -218,7 +219,7 @@ export class ClashForm extends MobileVylUiContainerView {
         offerRetry,
       );
       this._UntilEnd(giveUp);
-      this._CallLater(offerRetry, patience.answer);
+      this._CallLater(offerRetry, patience);
     };
     ask();
   }
@@ -343,7 +344,7 @@ export class ClashForm extends MobileVylUiContainerView {
         tellFailure(error);
       },
       {
-        patience: patience.answer,
+        patience,
         // The pages stay covered, as the answer may still come. Done sends it once more.
         onLate: () => {
           this.m_isLate = true;

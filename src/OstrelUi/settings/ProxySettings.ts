@@ -3,7 +3,7 @@
  * says when it is saved.
  */
 import { TextFieldReturnKeyType, TextTransform } from "../../framework/bridge/enums.ts";
-import { inTime, patience } from "../../framework/bridge/inTime.ts";
+import { inTime } from "../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
 import {
@@ -35,6 +35,8 @@ const modeFeatures = ["DISABLED", "SYSTEM", "PAC", "CUSTOM"];
 const leastWidth = 480;
 const fieldIndent = 28;
 const usualPort = 8080;
+/** For what the host reads when somebody signs out, in milliseconds. */
+const patience = 10_000;
 /** What stays free between a field and the on-screen keyboard. */
 const keyboardMargin = 30;
 const clearWhite = 0xffffff00;
@@ -112,9 +114,9 @@ export class ProxySettings extends MobileVylUiContainerView {
       isRefused = true;
       Messenger.global.DefaultErrorHandler(error);
     });
-    const answer = inTime(loaded, patience.answer);
+    const answer = inTime(loaded, patience);
     answer.Then(null, () => isRefused || tellNoAnswer());
-    new LoadingCount().until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), patience.answer);
+    new LoadingCount().until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), patience);
     return new Promise((resolve) => {
       answer.Then((data) => {
         const settings: ProxyRecord | undefined = data?.proxy_settings;

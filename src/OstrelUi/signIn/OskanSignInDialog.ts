@@ -2,7 +2,7 @@
  * Signs the user in on the identity service's web page. That ends with a security token, with which the host signs the user in. In
  * credentials mode there is a form for email and password in its place. The owner replaces the hooks and calls `LoadSignInPage`.
  */
-import { inTime, patience } from "../../framework/bridge/inTime.ts";
+import { inTime } from "../../framework/bridge/inTime.ts";
 import { LOGI } from "../../framework/bridge/log.ts";
 import type { Message } from "../../framework/bridge/Message.ts";
 import {
@@ -19,7 +19,7 @@ import { DeviceIsPhone, DismissKeyboard } from "../device.ts";
 import { Confirm } from "../dialogs/alerts.ts";
 import type { LoadingView } from "../dialogs/LoadingView.ts";
 import { CredentialsForm } from "./CredentialsForm.ts";
-import { awaitReply, ShowSpinner, showError } from "./dialogSpinner.ts";
+import { awaitReply, patience, ShowSpinner, showError } from "./dialogSpinner.ts";
 import { messagePage } from "./messagePage.ts";
 import { loadSignInTexts, OstrelUiOskanSignIn } from "./OstrelUiOskanSignIn.ts";
 import { OstrelUiOskanSignInWebView } from "./OstrelUiOskanSignInWebView.ts";
@@ -128,7 +128,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     const address = this.m_signInHandler.GetFederatedSignInUrl(this.m_windowsDomainName, null, () => {});
     this._TakeLatest(
       "the sign-in address",
-      inTime(address, patience.signIn),
+      inTime(address, patience),
       (url) => (url ? this._StartSignIn(url) : this.OnError()),
       // Without a record the host has given no answer.
       (error?: ErrorRecord | string) => (typeof error === "object" ? showError(error) : this.OnError()),

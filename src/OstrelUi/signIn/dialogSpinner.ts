@@ -1,5 +1,4 @@
 /** The card that covers the screen while a dialog of the sign-in waits for the host, and the end of the wait. */
-import { patience } from "../../framework/bridge/inTime.ts";
 import type { MobileVylUiView } from "../../framework/ui.ts";
 import { MobileVylUiViewGroup } from "../../framework/ui.ts";
 import type { Callbacks, OnError, OnSuccess } from "../../MobileUtils/BaseHandler.ts";
@@ -27,6 +26,9 @@ export function DismissSpinner(dialog: SpinnerOwner): void {
   card?.Dismiss();
 }
 
+/** In milliseconds. Signing in may take long where the network is bad. */
+export const patience = 30_000;
+
 /** The requests of a dialog since it succeeded last. */
 const openAttempts = new WeakMap<SpinnerOwner, Set<object>>();
 
@@ -50,7 +52,7 @@ export function awaitReply<Data>(
     isInTime = false;
     DismissSpinner(dialog);
     fail(noAnswer());
-  }, patience.signIn);
+  }, patience);
   const end = () => {
     endWait();
     if (isInTime) DismissSpinner(dialog);

@@ -1,9 +1,8 @@
 /** What the dialogs ask of the host, which answers by signals. */
-import { patience } from "../../framework/bridge/inTime.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { MU_MSG_ZendryHandler_SignIn } from "../../MobileUtils/gen/messages.ts";
-import { DismissSpinner, ShowSpinner, type SpinnerOwner } from "../signIn/dialogSpinner.ts";
+import { DismissSpinner, patience, ShowSpinner, type SpinnerOwner } from "../signIn/dialogSpinner.ts";
 
 /** With an empty password the user is signed out. */
 export function signInMessage(username: string, password: string): Message {
@@ -29,5 +28,5 @@ export function askAndWait(
     onFailure();
   };
   MobileVyl.Messages.Send(message).Catch(fail);
-  dialog._CallLater(fail, patience.signIn);
+  dialog._CallLater(fail, patience);
 }

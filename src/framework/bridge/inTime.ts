@@ -5,8 +5,6 @@ import { Promise } from "./Promise.ts";
 export const patience = {
   /** For an answer. Servers may take their time. */
   answer: 15_000,
-  /** For signing in, which may take long where the network is bad. */
-  signIn: 30_000,
   /** For work of the host, or from one of its signals to the next. */
   work: 60_000,
 };

@@ -1,5 +1,4 @@
 /** The files of an image selector: first those on the device, then those that only the server has. */
-import { patience } from "../../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { nextSignal } from "../../../framework/bridge/signals.ts";
 import {
@@ -19,6 +18,9 @@ import { deleteMedium } from "./hostMedia.ts";
 import { type FileRecord, hasLocation } from "./selection.ts";
 
 const rowHeight = 112;
+/** For the list, and for a file from the server, in milliseconds. */
+const patience = 10_000;
+const downloadPatience = 30_000;
 /** Whoever waits longer for the list sees that something is under way. */
 const quietTime = 500;
 const missingHeight = 150;
@@ -93,7 +95,7 @@ export class AttachedFilesList extends MobileVylUiContainerView {
         this.EndFilling();
         showUnavailable(this.listContainer, this.m_retry);
       }
-    }, patience.answer);
+    }, patience);
   }
   /** All has come that will. */
   EndFilling(): void {
@@ -176,11 +178,11 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     const download = nextSignal("ReturnDownloadedAttachment", () =>
       MobileVyl.Project.RequestApplicationQuery("DownloadAttachment", { RemoteId: Id }),
     );
-    if (!this.m_window.ShowProgressBar()) this.m_loading.until(download, this.m_window, patience.work);
+    if (!this.m_window.ShowProgressBar()) this.m_loading.until(download, this.m_window, downloadPatience);
     const giveUp = () => {
       this.m_window._EndOpening();
       tellNoAnswer();
     };
-    this._TakeLatest("download", download, () => {}, giveUp, { patience: patience.work });
+    this._TakeLatest("download", download, () => {}, giveUp, { patience: downloadPatience });
   }
 }

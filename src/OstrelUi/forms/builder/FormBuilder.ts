@@ -12,7 +12,6 @@
  * The class is the last link of a chain, of which each file has a topic: `FormData`, `FormGps`, `FormRules`, `FormLayout`,
  * `FormOptions`, `FormTables`, `FormImages`, `FormElements`, `FormCollections`.
  */
-import { patience } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGD, LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
@@ -42,6 +41,8 @@ import { FormCollections } from "./FormCollections.ts";
 import { FormCover } from "./FormCover.ts";
 
 const reflowDelay = 5;
+/** Before people are told that the host doesn't answer, in milliseconds. */
+const patience = 10_000;
 
 /** How a screen wants the form, set right after loading. */
 export interface ConfigureArgs {
@@ -124,7 +125,7 @@ export class FormBuilder extends FormCollections {
         onFailure?.();
         this.SendLoadComplete();
       },
-      { patience: patience.answer },
+      { patience },
     );
   }
   /** The container may be the screen's own: only what came with the builder goes. */
@@ -259,7 +260,7 @@ export class FormBuilder extends FormCollections {
         this.#EndLoading();
         this._OfferRetry(() => this._RequestData(requests));
       },
-      { patience: patience.answer },
+      { patience },
     );
   }
 

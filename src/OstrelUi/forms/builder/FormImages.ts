@@ -1,5 +1,5 @@
 /** The chain's link for pictures, and for the photos, films and files that people attach. */
-import { inTime, patience } from "../../../framework/bridge/inTime.ts";
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { MobileVylUiAbsolutePath, MobileVylUiPlatformInterface } from "../../../framework/ui.ts";
@@ -20,6 +20,8 @@ import { FormTables } from "./FormTables.ts";
 
 /** Under which Android's host finds the function that takes its answers. */
 const callbackId = 1234;
+/** Before a form counts as loaded without its pictures and photos, in milliseconds. */
+const patience = 10_000;
 
 const post = (type: string, data: object) => MobileVyl.Messages.SendToUiThread(new Message(type, data));
 const ask = (type: string, data: Record<string, unknown>) =>
@@ -46,7 +48,7 @@ export class FormImages extends FormTables {
     const end = () => isShown() && this.DecrementRequests();
     const answer = ask("LoadImage", request);
     answer.Then((image) => isShown() && this.DisplayImage(image));
-    inTime(answer, patience.answer).Then(end, end);
+    inTime(answer, patience).Then(end, end);
   }
   /** The answer to "LoadImage" or the host's signal, whichever has the path. */
   DisplayImage(answer: unknown): void {
@@ -71,7 +73,7 @@ export class FormImages extends FormTables {
     this.IncrementRequests();
     this.#loading.add(selector);
     this.#Ask(selector, "ImageSelectorLoad");
-    selector._CallLater(() => this.#EndLoading(selector), patience.answer);
+    selector._CallLater(() => this.#EndLoading(selector), patience);
     return selector;
   }
   #OpenFiles(selector: ImageSelector, parent: FormParent): void {
@@ -167,7 +169,7 @@ export class FormImages extends FormTables {
         ask("UploadedAttachments", { ElementId: elementId, NumberOfImages: count }),
         (uploaded) => this.UploadedAttachments(uploaded),
         () => this.#FindWindow(elementId)?.m_fileList.ShowMissing(),
-        { patience: patience.answer },
+        { patience },
       );
     }
     this.#ShowLocalFiles(selection);

@@ -3,7 +3,7 @@
  * a schema allows, or a query, which may depend on other values of the form.
  */
 
-import { inTime, patience } from "../../../framework/bridge/inTime.ts";
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -18,6 +18,8 @@ import { FormLayout } from "./FormLayout.ts";
 
 const userListSource = "@userlist";
 const userQuery = "ProjectMembers";
+/** Before people can ask for the options again, in milliseconds. */
+const patience = 10_000;
 
 type OptionRequest = { ElementId: string } & (
   | { Query: string }
@@ -108,7 +110,7 @@ export class FormOptions extends FormLayout {
         if (isFirst) list.SetOptionText("");
         list._OfferRetry(() => this.#Request(list, name, request));
       },
-      { patience: patience.answer },
+      { patience },
     );
     if (name !== "InitSelectOptions") return;
     const elements = this.m_elementDic;
@@ -117,7 +119,7 @@ export class FormOptions extends FormLayout {
       if (!this.__destroyed && this.m_elementDic === elements) this.DecrementRequests();
     };
     this.IncrementRequests();
-    inTime(answer, patience.answer).Then(end, end);
+    inTime(answer, patience).Then(end, end);
   }
 
   /** The answer to a request for options, or a signal with the same data. */

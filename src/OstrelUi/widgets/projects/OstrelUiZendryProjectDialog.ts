@@ -5,7 +5,7 @@
  *     new OstrelUiZendryProjectDialog(container, activeProject, (project) => open(project));
  */
 import { HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
-import { inTime, patience } from "../../../framework/bridge/inTime.ts";
+import { inTime } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGI } from "../../../framework/bridge/log.ts";
 import {
   MobileVylUiContainerView,
@@ -78,6 +78,8 @@ const searchWidth = 260;
 const leastSearchWidth = 190;
 /** From the search box's report to the request. */
 const searchDelay = 100;
+/** A server's, in milliseconds. */
+const answerTime = 10_000;
 /** Of the key named Escape, on desktops. */
 const escapeKey = 27;
 const sortMouseOverColor = 0xbcc4c8ff;
@@ -417,10 +419,10 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
       answer,
       (projects) => this._OnGetProjectsSuccess(mode, projects),
       () => this._OnNoProjects(mode),
-      { patience: patience.answer },
+      { patience: answerTime },
     );
     const end = () => this.DismissLoadingView();
-    inTime(answer, patience.answer).Then(end, end);
+    inTime(answer, answerTime).Then(end, end);
   }
   /** The other modes may have some. What was listed is of another mode. */
   private _OnNoProjects(mode: Mode): void {
@@ -522,7 +524,7 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     );
     const end = () => this.DismissLoadingView();
     // Without an answer the card would cover the other lists as well.
-    inTime(answer, patience.answer).Then(end, end);
+    inTime(answer, answerTime).Then(end, end);
   }
 
   /** One card for all that is being fetched. Each call needs its `DismissLoadingView`. */
