@@ -77,7 +77,6 @@ export class OpenPageModels extends OpenPageFolders {
   }
 
   CreateRightPane(container: MobileVylUiContainerView): MobileVylUiContainerView {
-    LocalizeStrings("OstrelUi", kitTexts);
     const pane = new MobileVylUiContainerView();
     pane.SetBackgroundColor(this.m_backgroundColor);
     container.AddView(pane);
@@ -95,7 +94,7 @@ export class OpenPageModels extends OpenPageFolders {
     picker.FetchItems = () => this.FetchModels();
     picker.OnProjectOpened = (model) => this._OpenProject(model);
     picker.OnFetchItemsDone = () => this.OnFetchItemsDone();
-    picker.SetEmptySearchTitle(kitTexts.LABEL_NoSearchResults);
+    LocalizeStrings("OstrelUi", kitTexts, () => picker.SetEmptySearchTitle(kitTexts.LABEL_NoSearchResults));
     picker.m_gridView.SetBottomPadding(margin);
     if (DeviceIsPhone()) picker.SetListRowHeight(phoneModelRowHeight);
     picker.SetGridBackgroundColor(0x00000000);

@@ -455,3 +455,13 @@ test("who waits for another project or a folder in vain is told; a late way coun
     expect(opened.map(([name]) => name)).toEqual(isModelChosen ? [] : ["Browse"]);
   }
 });
+
+test("also the first search speaks people's language", async () => {
+  for (const { strings } of OstrelUi.LocalizedStrings) strings[OstrelUi.LocalizedTag] = false;
+  host.texts = { LABEL_NoSearchResults: "Nichts gefunden" };
+  await open();
+  page.OnSearch("nothing has this name");
+  expect(page.m_picker?.m_emptyTitleView?.GetText()).toBe("Nichts gefunden");
+  host.texts = { LABEL_NoSearchResults: "No items match your search" };
+  await OstrelUi.RelocalizeStrings();
+});
