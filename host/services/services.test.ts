@@ -330,8 +330,12 @@ test("without a network nothing is called sent or downloaded", async () => {
   });
   const [srcPath] = Object.entries(changeSets).find(([, { waiting }]) => waiting > 0) as [string, unknown];
   await answer("MVC.Request.ChangeSetsDownload", { srcPath }, context);
+  await answer("MVC.Request.ChangeSetsCounter", { modelInfo: { srcPath: guardedModel } }, context);
   const told = (name: string) => signals.find(([type]) => type === name)?.[1];
   await vi.waitFor(() => expect(told("MVC.Response.ChangeSetsDownload")).toBeDefined());
+  await vi.waitFor(() =>
+    expect(told("MVC.Response.ChangeSetsCounter")).toMatchObject({ changeSets: 0, isError: false }),
+  );
   vi.unstubAllGlobals();
   expect(told("MU.FileImportHandler.ResolveIssues")).toMatchObject({
     Data: [{ Error: "There is no network." }],

@@ -56,7 +56,9 @@ export const changeSetService: Service = {
     const known = changeSets[srcPath];
     const { credentials } = logInsOf(context);
     const { username, password } = guarded.user;
+    // Without a network nobody knows of any, and a name and a password would be asked for in vain.
     const isRefused =
+      !isOffline() &&
       known.repository === guarded.repository &&
       !(credentials?.username === username && credentials.password === password);
     const result = isRefused
@@ -67,7 +69,7 @@ export const changeSetService: Service = {
           credentials: { username: credentials?.username },
           error: { MessageTitle: hostText("signOn"), Message: hostText("signOnRefused") },
         }
-      : { changeSets: waitingFor(srcPath, known, context), isError: false };
+      : { changeSets: isOffline() ? 0 : waitingFor(srcPath, known, context), isError: false };
     context
       .delay(stepTime)
       .then(() => context.signal("MVC.Response.ChangeSetsCounter", { ...question, ...result }));
