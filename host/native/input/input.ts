@@ -31,6 +31,8 @@ interface Press {
   /** The finger's number: the lowest that is free. */
   finger: number;
   eventId: number;
+  /** Or by a screen reader. Such a press means the view, whatever was at its place. */
+  isByKey: boolean;
   /** The view that took the press. It gets all that follows, wherever the pointer goes. */
   view: NativeView;
   /** Hears of a tap or a long press; none once the pointer has wandered. */
@@ -71,6 +73,7 @@ function report(
   y: number,
   pointer: number,
   eventId: number,
+  isByKey = false,
 ): void {
   if (view.destroyed) return;
   layer.__onMobileVylScriptPlatformContextPointerEvent(
@@ -80,13 +83,13 @@ function report(
     pointer,
     view.id,
     eventId,
-    x,
-    y,
+    isByKey ? Number.NaN : x,
+    isByKey ? Number.NaN : y,
   );
 }
 
 function reportPress(code: number, press: Press): void {
-  report(code, press.view, press.x, press.y, press.finger, press.eventId);
+  report(code, press.view, press.x, press.y, press.finger, press.eventId, press.isByKey);
 }
 
 function freeFinger(): number {
@@ -121,6 +124,7 @@ function onDown(event: PointerEvent): void {
   const press: Press = {
     finger: freeFinger(),
     eventId: ++lastEventId,
+    isByKey: event.pointerId < 0,
     view,
     gestureView: findGestureView(view),
     timer: undefined,

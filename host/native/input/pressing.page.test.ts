@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { page, userEvent } from "vitest/browser";
 import { ThreeStateCheckbox } from "../../../src/app/widgets/ThreeStateCheckbox.ts";
+import { Cover } from "../../../src/OstrelUi/dialogs/Cover.ts";
 import { startApp } from "../../../test/support/app.ts";
 
 const app = await startApp();
@@ -32,6 +33,36 @@ test("fingers, the mouse, keys and screen readers press a button", async () => {
   await userEvent.click(button("Old text"));
   await app.settle();
   expect(report()).toBe("Pressed Old text");
+});
+
+test("keys and screen readers press at once what has just opened over the button", async () => {
+  const press = [
+    (opened: HTMLElement) => opened.click(),
+    async (opened: HTMLElement) => {
+      opened.focus();
+      await app.type("{Enter}");
+    },
+  ];
+  for (const pressOpened of press) {
+    const cover = new Cover();
+    const answer = new app.ui.MobileVylUiButton();
+    let presses = 0;
+    answer.SetLabel("Answer");
+    answer.OnPressed(() => (presses += 1));
+    answer.FitInView(cover);
+    const opener = new app.ui.MobileVylUiButton();
+    opener.SetLabel("Open");
+    opener.OnPressed(() => cover.Open());
+    opener.FitInView(app.root);
+    await app.settle();
+    (button("Open").element() as HTMLElement).click();
+    await app.settle();
+    await pressOpened(button("Answer").element() as HTMLElement);
+    await app.settle();
+    expect(presses).toBe(1);
+    cover.Close();
+    app.root.RemoveView(opener);
+  }
 });
 
 test("an icon's button is called by its tooltip, also by one that comes later", async () => {

@@ -31,6 +31,8 @@ function isSecond({ target, clientX, clientY }: PointerEvent): boolean {
 }
 
 function onPointerDown(event: PointerEvent): void {
+  // Of a key or a screen reader, which mean what they press.
+  if (event.pointerId < 0) return;
   isIgnored = isSecond(event);
   if (isIgnored) {
     event.stopImmediatePropagation();
