@@ -81,7 +81,9 @@ function onProjectStateChanged(): void {
     updateModelItem();
     const drawer = findDrawer();
     // People may be faster than a large model: what they have opened or picked is theirs.
-    if (drawer && !drawer.IsInUse() && !isAnythingPicked()) drawer.Close();
+    if (!drawer || drawer.IsInUse() || isAnythingPicked()) return;
+    MobileVyl.Messages.SendToUiThread(new Message(names.MVC_COMMAND_HIDE_PROPERTIES_DIALOG, {}));
+    drawer.Close();
   });
 }
 
