@@ -66,3 +66,18 @@ test("who has begun with a network opens models, redlines and inspections withou
   await page.getByText("Private Comments:").waitFor();
   expect(asked).toEqual([]);
 });
+
+test("nobody signs in without a network, and people read why", async () => {
+  const context = await app.browser.newContext();
+  const page = await context.newPage();
+  await page.goto(app.address);
+  const identityPage = page.locator("iframe").contentFrame();
+  await identityPage.getByRole("button", { name: "robin" }).click();
+  await context.setOffline(true);
+  const signIn = identityPage.getByRole("button", { name: "Sign in" });
+  await signIn.click();
+  await identityPage.getByText("There is no network.").waitFor();
+  await context.setOffline(false);
+  await signIn.click();
+  await page.getByText("License Agreement", { exact: true }).waitFor();
+});

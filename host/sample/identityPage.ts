@@ -24,7 +24,7 @@ const accountButton = ({ userName, description }: (typeof accounts)[number]) =>
   `<button type="button" class="account" value="${userName}">${userName}<small>${hostText(description)}</small></button>`;
 
 /** Runs in the page, with what it needs to know as its only argument. */
-const script = `({ userNames, password, audience, refusal }) => {
+const script = `({ userNames, password, audience, refusal, noNetwork }) => {
   const send = (message) => parent.postMessage(JSON.stringify(message), "*");
   const form = document.forms[0];
   const report = document.querySelector("[role=alert]");
@@ -49,7 +49,8 @@ const script = `({ userNames, password, audience, refusal }) => {
   form.addEventListener("submit", (event) => {
     event.preventDefault();
     const userName = form.user.value.trim().toLowerCase();
-    if (userNames.includes(userName) && form.password.value === password) showToken(userName);
+    if (!navigator.onLine) report.textContent = noNetwork;
+    else if (userNames.includes(userName) && form.password.value === password) showToken(userName);
     else {
       report.textContent = refusal;
       form.password.select();
@@ -77,6 +78,7 @@ export function identityPage(audience: string): string {
     password: samplePassword,
     audience,
     refusal: hostText("wrongEmailOrPassword"),
+    noNetwork: hostText("noNetwork"),
   };
   const title = hostText("signIn");
   return `<!doctype html><html lang="${document.documentElement.lang}"><meta charset="utf-8"><title>${title}</title><style>${style}</style>
