@@ -115,7 +115,7 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
         text.list === list &&
         // What a control shows is its value.
         !element.contains(text.element) &&
-        // Of several pages in the same place, as those of a settings screen.
+        // Of several pages in the same place, as those of a settings screen, or a calendar over a form.
         text.hidden === hidden,
     );
     const found = find(frame, others);
@@ -124,7 +124,7 @@ function findAround(view: NativeView, find: Find, known: Texts): Text | undefine
   return undefined;
 }
 
-/** The innermost list and hidden page that the text is in. Null in a button: what it shows is about that. */
+/** The innermost list and hidden or covered page that the text is in. Null in a button: what it shows is about that. */
 function readAround(text: HTMLElement): Pick<Text, "list" | "hidden"> | null {
   let list: Element | null = null;
   for (let outer: HTMLElement | null = text; outer; outer = outer.parentElement) {
@@ -136,7 +136,7 @@ function readAround(text: HTMLElement): Pick<Text, "list" | "hidden"> | null {
 
 function hiddenAround(inner: HTMLElement | null): Element | null {
   let outer = inner;
-  while (outer && outer.style.visibility !== "hidden") outer = outer.parentElement;
+  while (outer && outer.style.visibility !== "hidden" && !outer.inert) outer = outer.parentElement;
   return outer;
 }
 

@@ -55,6 +55,33 @@ test("what was beneath a hidden layer can have the focus at once", async () => {
   expect(isInert()).toBe(false);
 });
 
+test("a field in a dialog isn't called by what lies beneath that", async () => {
+  const { MobileVylUiContainerView, MobileVylUiTextField, MobileVylUiTextView } = app.ui;
+  const page = new MobileVylUiContainerView();
+  const dialog = new MobileVylUiContainerView();
+  dialog.IsModalView = () => true;
+  const caption = new MobileVylUiTextView();
+  caption.SetText("Flow");
+  page.AddView(caption);
+  const names = [page, dialog].map((view) => {
+    const field = new MobileVylUiTextField();
+    field.Configure({ width: 100, height: 40 });
+    field.SetLeftInset(100);
+    view.AddView(field);
+    view.FitInView(app.root);
+    return async () => {
+      field.SetFocus();
+      await app.settle();
+      return focused().ariaLabelledByElements?.map(({ textContent }) => textContent);
+    };
+  });
+  await app.settle();
+  expect(await names[0]()).toEqual(["Flow"]);
+  dialog.BringToFront();
+  await app.settle();
+  expect(await names[1]()).toBeUndefined();
+});
+
 test("keys don't scroll what was touched before something modal covered it", async () => {
   const page = new app.ui.MobileVylUiVerticalScrollView();
   const far = new app.ui.MobileVylUiView();
