@@ -14,6 +14,7 @@ import {
   type MobileVylUiView,
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import { englishTexts } from "../../../gen/englishTexts.ts";
 import * as features from "../../../gen/features.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
@@ -235,8 +236,11 @@ export class OpenPageFolders extends MobileVylUiViewGroup {
     if (this._IsFavorite(desktopFolderPath, ktpShortcutPath)) {
       Analytics.trackFeature(features.FTI_FAVORITES_FOLDER_REMOVE);
       this.UnFavoriteFolder(desktopFolderPath, ktpShortcutPath);
-      // The row has gone, and the star with it.
-      if (isFavoritePane) return;
+      // The row goes, and the star with it: the next one comes to its place.
+      if (isFavoritePane) {
+        noteChange();
+        return;
+      }
     } else {
       Analytics.trackFeature(features.FTI_FAVORITES_FOLDER_ADD);
       this.FavoriteFolder(desktopFolderPath, ktpShortcutPath);

@@ -11,6 +11,7 @@ import {
   type MobileVylUiView,
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import { englishTexts } from "../../../gen/englishTexts.ts";
 import * as features from "../../../gen/features.ts";
 import { APPSTATE_OpenInPath, LOCALSTATE_OpenScreenFileMode } from "../../../gen/keys.ts";
@@ -251,6 +252,8 @@ export class OpenPageModels extends OpenPageFolders {
     Analytics.trackFeature(isFavorite ? features.FTI_FAVORITES_FILE_ADD : features.FTI_FAVORITES_FILE_REMOVE);
     this.m_favoriteFiles.set(modelInfo.srcPath, isFavorite);
     modelInfo.favorite = isFavorite;
+    // The next one comes to its place.
+    if (!isFavorite && this.m_selectedFileMode !== recentMode) noteChange();
     this.UpdateFavoriteFileButtonImage(position, favButton, modelInfo);
     this.m_vylProjectFileHandler.SetFavorite({ ...this._ProjectInfo, modelInfo, clear: !isFavorite });
     // The host may keep favourites that nobody has set here.

@@ -15,6 +15,7 @@ import { OstrelUi } from "../../../OstrelUi/OstrelUi.ts";
 import { OstrelUiGridListView } from "../../../OstrelUi/widgets/browser/OstrelUiGridListView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import type { LeftButton } from "./LeftButton.ts";
+import { favoriteMode } from "./OpenPageFolders.ts";
 import { OpenPageViewGroup } from "./OpenPageViewGroup.ts";
 
 const project = (id: string): ProjectRecord => ({
@@ -220,6 +221,22 @@ test("without settings, project and favourites there is the sample project, with
   expect(opened).toEqual([
     ["Browse", expect.objectContaining({ title: "Sample Project", samplesOnly: true })],
   ]);
+});
+
+test("a double press on a favourite's star leaves the next one alone, which has come to its place", async () => {
+  await open();
+  page.m_selectedFileMode = favoriteMode;
+  const tile = page.CreateItemView() as any;
+  page.ConfigureItemView(tile, 1);
+  const id = tile.favButton.GetId();
+  host.place(id, 0, 0, 40, 40);
+  for (const eventId of [1, 2]) {
+    for (const type of [0, 2]) {
+      host.layer.__onMobileVylScriptPlatformContextPointerEvent(type, 5, 5, 0, id, eventId, 5, 5);
+    }
+  }
+  await answer();
+  expect(sentAs("SetFavorite")).toMatchObject([{ Clear: true }]);
 });
 
 test("a press on a star counts at once; without any favourite left the host is asked for them again", async () => {
