@@ -88,7 +88,8 @@ export class FormOptions extends FormLayout {
   }
   /** When a form is built, its values aren't known: lists that depend on them ask again. */
   _RequestDependentOptions(): void {
-    for (const [id, list] of Object.entries(this.m_elementDic)) {
+    for (const id in this.m_elementDic) {
+      const list = this.m_elementDic[id];
       if (!(list instanceof SelectList) || list.isUserList || !dependsOnData(list.listString)) continue;
       for (const [key, ids] of Object.entries(this.m_changeListeners)) {
         this.m_changeListeners[key] = ids.filter((listener) => listener !== id);

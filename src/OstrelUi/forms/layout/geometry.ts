@@ -31,8 +31,13 @@ export function CorrectPositioning(definition: ElementDefinition): void {
 
 export function readPlace(definition: ElementDefinition): Place {
   CorrectPositioning(definition);
-  const [left, top, width, height] = sizeKeys.map((key) => readNumeral(definition[key]) ?? 0);
-  return { left, top, width, height, isPercent: isOn(definition.IsPercent) };
+  return {
+    left: readNumeral(definition.LeftPosition) ?? 0,
+    top: readNumeral(definition.TopPosition) ?? 0,
+    width: readNumeral(definition.Width) ?? 0,
+    height: readNumeral(definition.Height) ?? 0,
+    isPercent: isOn(definition.IsPercent),
+  };
 }
 
 /** Gives the view a share of its parent's width, from `left` percent on. */
