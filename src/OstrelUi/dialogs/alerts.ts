@@ -76,7 +76,7 @@ export function Confirm(
   return close;
 }
 
-export interface SavingQuestion {
+interface SavingQuestion {
   title: string;
   message: string;
   yes: string;

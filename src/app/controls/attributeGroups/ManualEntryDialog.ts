@@ -134,10 +134,9 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     box.AddView(header);
     this.m_header = header;
 
-    const { Text_Cancel, Text_Done } = OrvendelUi.l10n;
-    this.m_cancelButton = this._AddButton(Text_Cancel, () => this.HideDialog());
+    this.m_cancelButton = this._AddButton("Cancel", () => this.HideDialog());
     this.m_cancelButton.LeftBottomCorner().Align(box.LeftBottomCorner(), margin, false, margin);
-    this.m_doneButton = this._AddButton(Text_Done, () => this.SaveGroupDefinition());
+    this.m_doneButton = this._AddButton("Done", () => this.SaveGroupDefinition());
     this.m_doneButton.RightBottomCorner().Align(box.RightBottomCorner(), margin, false, margin);
 
     // Groups with many values scroll.
