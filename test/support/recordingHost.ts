@@ -19,8 +19,14 @@ tellMisuse();
 // The base constructor's last step. A field with a value in its declaration would wipe what was set until then: here it
 // fails with "Cannot redefine property".
 const apply = ViewThemes.prototype._ApplyThemesForCreate;
-ViewThemes.prototype._ApplyThemesForCreate = function () {
+ViewThemes.prototype._ApplyThemesForCreate = function (this: ViewThemes & Record<string, unknown>) {
   apply.call(this);
-  for (const name of Object.keys(this)) Object.defineProperty(this, name, { configurable: false });
+  // Values that stand on a prototype are among them; hooks there may be replaced.
+  for (const name in this) {
+    const value = this[name];
+    const isField = Object.hasOwn(this, name) || typeof value !== "function";
+    if (isField)
+      Object.defineProperty(this, name, { value, writable: true, enumerable: true, configurable: false });
+  }
 };
 host.take();

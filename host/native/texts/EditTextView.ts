@@ -207,6 +207,7 @@ export class EditTextView extends StyledTextView {
     this.#set("placeholder", text);
   }
   setSingleLine(isSingleLine: boolean): void {
+    if (isSingleLine === this.#isSingleLine) return;
     this.#isSingleLine = isSingleLine;
     this.#chooseField(this.text);
     this.contentChanged();

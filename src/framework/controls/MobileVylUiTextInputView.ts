@@ -176,7 +176,9 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
   override SetText(text?: string | null): void {
     this.m_currentText = toText(text);
     this.m_isShownMasked = this.m_maskInput;
-    this._ShowText(this.m_maskInput ? maskAll(this.m_currentText) : this.m_currentText);
+    const wanted = this.m_maskInput ? maskAll(this.m_currentText) : this.m_currentText;
+    this._ShowText(wanted);
+    if (this.m_shownText === wanted) return;
     const characters = [...this.m_currentText];
     this.m_currentText = characters.slice(0, [...this.m_shownText].length).join("");
   }

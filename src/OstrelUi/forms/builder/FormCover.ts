@@ -12,6 +12,7 @@ export class FormCover extends MobileVylUiContainerView {
 
   constructor() {
     super();
+    this.SetBackgroundColor(clear);
     this.m_spinner = new MobileVylUiSpinnerView();
     this.m_spinner.Midpoint().Align(this.Midpoint());
     this.m_spinner.Hide();
@@ -27,8 +28,8 @@ export class FormCover extends MobileVylUiContainerView {
   }
 
   Wait(): void {
-    this.End();
-    this.SetBackgroundColor(clear);
+    this._StopWaiting();
+    if (this.m_backgroundColor !== clear) this.SetBackgroundColor(clear);
     this.Show();
     this.BringToFront();
     this.m_stopWaiting = this._CallLater(() => {
@@ -38,15 +39,16 @@ export class FormCover extends MobileVylUiContainerView {
   }
   /** The form stays as it is, and people see that it can't be filled in. */
   GiveUp(): void {
-    this._StopSpinner();
+    this._StopWaiting();
     this.SetBackgroundColor(dimmed);
   }
   End(): void {
-    this._StopSpinner();
-    this.Hide();
+    this._StopWaiting();
+    if (this.m_visible) this.Hide();
   }
-  private _StopSpinner(): void {
+  private _StopWaiting(): void {
     this.m_stopWaiting();
+    if (!this.m_spinner.m_visible) return;
     this.m_spinner.StopAnimating();
     this.m_spinner.Hide();
   }

@@ -102,6 +102,26 @@ export type FormClass<Base extends ViewClass, Members> = Pick<Base, keyof Base> 
     builder: FormBuilder,
   ) => InstanceType<Base> & Members);
 
+const noScripts: ScriptEntry[] = [];
+
+/** What most controls never set stands once, not in each of a form's hundreds. */
+const rarelySet: Partial<FormElementMembers> = {
+  definitionId: "",
+  containerBinding: null,
+  Style: null,
+  m_defaultBackgroundColor: null,
+  m_isSetByRule: false,
+  IsPercent: false,
+  Width: 0,
+  rightShare: 0,
+  ChangeEvents: noScripts,
+  FocusEvents: noScripts,
+  BlurEvents: noScripts,
+  LoadEvents: noScripts,
+  UnloadEvents: noScripts,
+  ClickEvents: noScripts,
+};
+
 function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
   return class extends base implements FormElementMembers {
     declare formControlType: FormControlType;
@@ -126,6 +146,10 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     declare UnloadEvents: ScriptEntry[];
     declare ClickEvents: ScriptEntry[];
 
+    static {
+      Object.assign(this.prototype, rarelySet, { formControlType: kind });
+    }
+
     constructor(...args: any[]) {
       super();
       this.m_builder = args[0];
@@ -133,27 +157,12 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
 
     override _SetDefaults(): void {
       super._SetDefaults();
-      this.formControlType = kind;
       this.m_builder = null;
       this.id = "";
-      this.definitionId = "";
       this.Binding = null;
-      this.containerBinding = null;
-      this.Style = null;
-      this.m_defaultBackgroundColor = null;
-      this.m_isSetByRule = false;
       this.absoluteWidth = 0;
-      this.IsPercent = false;
-      this.Width = 0;
-      this.rightShare = 0;
       this.elementToLeft = null;
       this.rowNumber = 0;
-      this.ChangeEvents = [];
-      this.FocusEvents = [];
-      this.BlurEvents = [];
-      this.LoadEvents = [];
-      this.UnloadEvents = [];
-      this.ClickEvents = [];
     }
 
     Clear(): void {}
