@@ -12,7 +12,7 @@ import { isSet } from "./viewFlags.ts";
 export class ViewAppearance extends ViewTree {
   SetBackgroundColor(...color: Color): void {
     this.m_backgroundColor = getPackedColorInt(...color);
-    this.m_backgroundGradient = null;
+    if (this.m_backgroundGradient) this.m_backgroundGradient = null;
     this.m_isSetFlags |= isSet.backgroundColor;
     PlatformViewProxy.SetBackgroundColor(this, this.m_backgroundColor);
     this._OnBackgroundSet();

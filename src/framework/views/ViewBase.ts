@@ -62,8 +62,7 @@ const rarelyChanged = {
   /** Added to the top position that a flow grid gives the view. */
   m_layoutVerticalAdjustment: 0,
 
-  m_backgroundColor: 0,
-  /** In place of the colour. */
+  /** In place of `m_backgroundColor`. */
   m_backgroundGradient: null as MobileVylUiGradient | null,
   m_opacity: 1,
   m_cornerRadius: 0,
@@ -122,6 +121,7 @@ export class ViewBase extends Carrier {
 
   m_isSetFlags = 0;
   m_layoutFlags = 0;
+  m_backgroundColor = 0;
   m_width = 0;
   m_height = 0;
 

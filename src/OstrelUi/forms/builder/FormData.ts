@@ -107,7 +107,7 @@ export class FormData extends MobileVylUiViewGroup {
     this.m_elementDic[id] = element;
     if (name) this.m_nameDic[name] = id;
     element.id = id;
-    element.definitionId = definitionId || "";
+    if (definitionId) element.definitionId = definitionId;
     return id;
   }
   /** The full binding; in a table's row it begins with the row's. */

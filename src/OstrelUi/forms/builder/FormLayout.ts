@@ -93,8 +93,8 @@ export class FormLayout extends FormRules {
         : null;
     }
     const { left, top, width, height, isPercent } = readPlace(definition);
-    element.IsPercent = isPercent;
     if (isPercent) {
+      element.IsPercent = true;
       element.Width = width;
       element.absoluteWidth = ((parent.absoluteWidth ?? 0) * width) / 100 - (parent.ContentSpacing ?? 0);
       alignShare(element, parent, left < 100 ? left : 0, width);
