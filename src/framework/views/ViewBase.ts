@@ -29,18 +29,15 @@ const longPressMessage = -13;
 
 /**
  * The base view's fields that most views never change. Their values stand once, on the prototype: a screen makes hundreds of views
- * at a time, and each field of their own costs them.
+ * at a time, and every field of a view's own takes part of it. What each view sets or reads when it comes or goes stands in the class.
  */
 const rarelyChanged = {
   /** True for views only, among all that has an id. */
   m_isView: true as const,
-  /** The host's name of a container that it registered. */
-  m_platformIdentifier: null as unknown,
   m_platformTargetId: "-1",
   /** 0 marks a container that is its own content in a host component. */
   m_type: -1,
 
-  m_viewGroup: null as MobileVylUiViewGroup | null,
   /** Its place among the parent's children, where that was given. */
   m_index: null as number | null,
   m_visible: true,
@@ -71,7 +68,6 @@ const rarelyChanged = {
   m_borderWidthMask: Borders.None as Borders,
   m_borderColor: 0,
 
-  m_pointerDown: false,
   m_lastPointerDownId: -1,
   m_lastPointerDownWasTouch: false,
   m_pointerMovedOutOfBounds: false,
@@ -110,20 +106,24 @@ export class ViewBase extends Carrier {
   /** What the host calls run on. */
   m_viewProxy: HostHandle | null = null;
   m_viewContext: MobileVylUiViewContext | null = null;
+  /** The host's name of a container that it registered. */
+  m_platformIdentifier: unknown = null;
   /** The native view is none of the view's own, or attached by somebody else. */
   m_suppressPlatformTargetLayoutUpdates = false;
 
   m_parent: MobileVylUiView | null = null;
   m_views: MobileVylUiView[] = [];
+  m_viewGroup: MobileVylUiViewGroup | null = null;
   /** The nearest ancestor with a native view, once it was looked for. */
   m_physicalParent: MobileVylUiView | null = null;
   m_themes: MobileVylUiTheme[] = [];
 
   m_isSetFlags = 0;
   m_layoutFlags = 0;
-  m_backgroundColor = 0;
   m_width = 0;
   m_height = 0;
+  m_backgroundColor = 0;
+  m_pointerDown = false;
 
   static {
     Object.assign(this.prototype, rarelyChanged);

@@ -203,7 +203,7 @@ export class ViewTree extends ViewThemes {
     if (this.m_messageListenerEvents.length > 0) this.m_messageListenerEvents = [];
     this.m_parent = null;
     this.m_physicalParent = null;
-    if (this.m_viewGroup) this.m_viewGroup = null;
+    this.m_viewGroup = null;
     if (this.m_platformIdentifier !== null) mobilevyl.s_containerViews.delete(this.m_platformIdentifier);
     mobilevyl.s_views.delete(this.m_id);
     release(this.m_viewProxy);
