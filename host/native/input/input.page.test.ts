@@ -160,10 +160,11 @@ test("in a table that is wider than the page, a finger scrolls the page up and t
   app.root.AddView(page);
   const table = new app.ui.MobileVylUiHorizontalScrollView();
   page.AddView(table);
-  table.SetHeight(500);
+  // So high that the page, which goes on by itself after the finger, still shows it.
+  table.SetHeight(2000);
   const rows = new app.ui.MobileVylUiVerticalScrollView();
   table.AddView(rows);
-  rows.SetDimensions(3000, 500);
+  rows.SetDimensions(3000, 2000);
   addBox("item", 300, 300, rows);
   addBox("far", 0, 3000, page);
   await app.settle();
