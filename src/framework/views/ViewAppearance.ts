@@ -12,6 +12,7 @@ import { isSet } from "./viewFlags.ts";
 export class ViewAppearance extends ViewTree {
   SetBackgroundColor(...color: Color): void {
     this.m_backgroundColor = getPackedColorInt(...color);
+    // Few views have one, and setting it would make it a field of their own.
     if (this.m_backgroundGradient) this.m_backgroundGradient = null;
     this.m_isSetFlags |= isSet.backgroundColor;
     PlatformViewProxy.SetBackgroundColor(this, this.m_backgroundColor);

@@ -105,7 +105,7 @@ export type FormClass<Base extends ViewClass, Members> = Pick<Base, keyof Base> 
 const noScripts: ScriptEntry[] = [];
 
 /** What most controls never set stands once, not in each of a form's hundreds. */
-const rarelySet: Partial<FormElementMembers> = {
+const rarelyChanged: Partial<FormElementMembers> = {
   definitionId: "",
   containerBinding: null,
   Style: null,
@@ -147,7 +147,7 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     declare ClickEvents: ScriptEntry[];
 
     static {
-      Object.assign(this.prototype, rarelySet, { formControlType: kind });
+      Object.assign(this.prototype, rarelyChanged, { formControlType: kind });
     }
 
     constructor(...args: any[]) {

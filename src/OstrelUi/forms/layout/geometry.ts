@@ -29,15 +29,13 @@ export function CorrectPositioning(definition: ElementDefinition): void {
   for (const key of sizeKeys) definition[key] = readNumeral(definition[key] ?? 0) ?? definition[key];
 }
 
-const numberOr0 = (value: unknown): number => (typeof value === "number" ? value : 0);
-
 export function readPlace(definition: ElementDefinition): Place {
   CorrectPositioning(definition);
   return {
-    left: numberOr0(definition.LeftPosition),
-    top: numberOr0(definition.TopPosition),
-    width: numberOr0(definition.Width),
-    height: numberOr0(definition.Height),
+    left: readNumeral(definition.LeftPosition) ?? 0,
+    top: readNumeral(definition.TopPosition) ?? 0,
+    width: readNumeral(definition.Width) ?? 0,
+    height: readNumeral(definition.Height) ?? 0,
     isPercent: isOn(definition.IsPercent),
   };
 }
