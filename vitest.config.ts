@@ -40,6 +40,7 @@ export default defineConfig({
         test: {
           name: "page",
           include: [`{src,host,test}/${pages}`],
+          setupFiles: ["test/support/freshPage.ts"],
           expect: { poll: { timeout: 10_000 } },
           retry: 1,
           browser: {

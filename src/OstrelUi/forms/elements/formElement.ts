@@ -57,12 +57,12 @@ export interface FormElementMembers {
   rowNumber: number;
 
   // The scripts of each event, as the definition has them.
-  ChangeEvents: ScriptEntry[];
-  FocusEvents: ScriptEntry[];
-  BlurEvents: ScriptEntry[];
-  LoadEvents: ScriptEntry[];
-  UnloadEvents: ScriptEntry[];
-  ClickEvents: ScriptEntry[];
+  ChangeEvents: readonly ScriptEntry[];
+  FocusEvents: readonly ScriptEntry[];
+  BlurEvents: readonly ScriptEntry[];
+  LoadEvents: readonly ScriptEntry[];
+  UnloadEvents: readonly ScriptEntry[];
+  ClickEvents: readonly ScriptEntry[];
 
   /** Empties what shows, and reports nothing. */
   Clear(): void;
@@ -76,7 +76,7 @@ export interface FormElementMembers {
   _ShowValue(value: unknown, dataType: string | undefined): void;
   /** Shows a value of a rule script's, and reports it where the control has one to report. */
   _ChangeValue(value: unknown): void;
-  _RunScripts(events: ScriptEntry[], position?: number): void;
+  _RunScripts(events: readonly ScriptEntry[], position?: number): void;
   /** Whether the host took the latest change: fields show a red border when it didn't. */
   SetValid(valid: boolean): void;
   /** Closes what hangs at it, such as a calendar: the control is about to show another record. */
@@ -102,7 +102,8 @@ export type FormClass<Base extends ViewClass, Members> = Pick<Base, keyof Base> 
     builder: FormBuilder,
   ) => InstanceType<Base> & Members);
 
-const noScripts: ScriptEntry[] = [];
+/** Shared: whoever wants others sets a list of his own. */
+const noScripts: readonly ScriptEntry[] = Object.freeze([]);
 
 /** What most controls never set stands once, not in each of a form's hundreds. */
 const rarelyChanged: Partial<FormElementMembers> = {
@@ -139,12 +140,12 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     declare rightShare: number;
     declare elementToLeft: FormElement | null;
     declare rowNumber: number;
-    declare ChangeEvents: ScriptEntry[];
-    declare FocusEvents: ScriptEntry[];
-    declare BlurEvents: ScriptEntry[];
-    declare LoadEvents: ScriptEntry[];
-    declare UnloadEvents: ScriptEntry[];
-    declare ClickEvents: ScriptEntry[];
+    declare ChangeEvents: readonly ScriptEntry[];
+    declare FocusEvents: readonly ScriptEntry[];
+    declare BlurEvents: readonly ScriptEntry[];
+    declare LoadEvents: readonly ScriptEntry[];
+    declare UnloadEvents: readonly ScriptEntry[];
+    declare ClickEvents: readonly ScriptEntry[];
 
     static {
       Object.assign(this.prototype, rarelyChanged, { formControlType: kind });
@@ -175,7 +176,7 @@ function element<Base extends ViewClass>(base: Base, kind: FormControlType) {
     SetValid(_valid: boolean): void {}
     _CloseAttached(): void {}
 
-    _RunScripts(events: ScriptEntry[], position?: number): void {
+    _RunScripts(events: readonly ScriptEntry[], position?: number): void {
       this.m_builder?.ExecuteScripts(unwrap(events, "Script"), position, this);
     }
 
