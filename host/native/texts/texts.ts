@@ -1,13 +1,13 @@
 /** The native classes that show and take texts. */
 import "./texts.css";
 import { defineHostClass } from "../../bridge/classes.ts";
-import { defineViewClass } from "../views/views.ts";
+import { definePlainClass } from "../views/views.ts";
 import { EditTextView } from "./EditTextView.ts";
 import type { CaseTransformation } from "./StyledTextView.ts";
 import { TextView } from "./TextView.ts";
 
-defineViewClass("PortableUiTextView", () => new TextView());
-defineViewClass("PortableUiEditTextView", () => new EditTextView());
+definePlainClass("PortableUiTextView", () => new TextView());
+definePlainClass("PortableUiEditTextView", () => new EditTextView());
 
 /** By the layer's number. */
 const transformations: Record<number, CaseTransformation> = {

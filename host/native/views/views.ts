@@ -14,10 +14,24 @@ export function defineViewClass(name: string, create: () => NativeView, statics?
   defineHostClass(prefix + name, { createPortableUiView: create, ...statics });
 }
 
-defineViewClass("PortableUiView", () => new NativeView());
-defineViewClass("PortableUiViewGroup", () => new NativeView());
-defineViewClass("PortableUiScrollView", () => new ScrollView("y"));
-defineViewClass("PortableUiHorizontalScrollView", () => new ScrollView("x"));
+const examples = new Map<string, NativeView>();
+
+/**
+ * For what all screens are made of. The browser forgets what it has learned of a class once the last view has gone, and would learn it
+ * anew with the next screen: one that nobody sees stays.
+ */
+export function definePlainClass(name: string, create: () => NativeView): void {
+  defineViewClass(name, () => {
+    const view = create();
+    if (!examples.has(name)) examples.set(name, create());
+    return view;
+  });
+}
+
+definePlainClass("PortableUiView", () => new NativeView());
+definePlainClass("PortableUiViewGroup", () => new NativeView());
+definePlainClass("PortableUiScrollView", () => new ScrollView("y"));
+definePlainClass("PortableUiHorizontalScrollView", () => new ScrollView("x"));
 
 defineHostClass(`${prefix}PortableUiViewProxy`, {
   setTmpValues: giveNextId,

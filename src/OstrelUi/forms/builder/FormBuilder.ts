@@ -37,6 +37,7 @@ import { forControls } from "../elements/formElement.ts";
 import { Panel } from "../elements/Panel.ts";
 import type { FormParent } from "../layout/geometry.ts";
 import { l10n } from "../texts.ts";
+import { keepExamples } from "./examples.ts";
 import { FormCollections } from "./FormCollections.ts";
 import { FormCover } from "./FormCover.ts";
 
@@ -133,6 +134,7 @@ export class FormBuilder extends FormCollections {
     this.m_formList?._RemoveFromParent();
     this.m_formArea?._RemoveFromParent();
     super._OnDestroy();
+    keepExamples(Object.values(this.m_elementDic));
   }
 
   _OnResize(_left: number, _top: number, width: number, height: number): void {
