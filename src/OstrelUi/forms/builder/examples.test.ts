@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { openForm } from "../../../../test/support/formHost.ts";
+import { host } from "../../../../test/support/kitHost.ts";
 import type { TextField } from "../elements/TextField.ts";
 
 test("nothing of what people have entered stays with the controls that outlive their form", async () => {
@@ -16,7 +17,10 @@ test("nothing of what people have entered stays with the controls that outlive t
     Object.values(kept)
       .flat()
       .filter((value) => value && !["number", "boolean"].includes(typeof value));
-  expect(held()).toEqual(expect.arrayContaining(["Ada", other]));
+  expect(held()).toContain(other);
   builder.Unload();
+  // Whoever has closed the form can still read it.
+  expect(kept.GetText()).toBe("Ada");
+  host.runDelayed();
   expect(held()).toEqual([]);
 });
