@@ -14,18 +14,15 @@ export function defineViewClass(name: string, create: () => NativeView, statics?
   defineHostClass(prefix + name, { createPortableUiView: create, ...statics });
 }
 
-const examples = new Map<string, NativeView>();
+const examples: NativeView[] = [];
 
 /**
  * For what all screens are made of. The browser forgets what it has learned of a class once the last view has gone, and would learn it
  * anew with the next screen: one that nobody sees stays.
  */
 export function definePlainClass(name: string, create: () => NativeView): void {
-  defineViewClass(name, () => {
-    const view = create();
-    if (!examples.has(name)) examples.set(name, create());
-    return view;
-  });
+  defineViewClass(name, create);
+  examples.push(create());
 }
 
 definePlainClass("PortableUiView", () => new NativeView());
