@@ -12,6 +12,8 @@ export default defineConfig({
     // A busy machine is slow, not wrong.
     testTimeout: 120_000,
     hookTimeout: 180_000,
+    expect: { poll: { timeout: 30_000 } },
+    setupFiles: ["test/support/patience.ts"],
     projects: [
       {
         extends: true,
@@ -41,7 +43,6 @@ export default defineConfig({
           name: "page",
           include: [`{src,host,test}/${pages}`],
           setupFiles: ["test/support/freshPage.ts"],
-          expect: { poll: { timeout: 10_000 } },
           retry: 1,
           browser: {
             enabled: true,

@@ -72,11 +72,7 @@ test("nobody signs in without a network, and people read why", async () => {
   const page = await context.newPage();
   await page.goto(app.address);
   const identityPage = page.locator("iframe").contentFrame();
-  // The button may be there before the page's script is, and does nothing then.
-  await vi.waitFor(async () => {
-    await identityPage.getByRole("button", { name: "robin" }).click();
-    expect(await identityPage.locator("[name=user]").inputValue()).toContain("robin");
-  });
+  await identityPage.getByRole("button", { name: "robin" }).click();
   await context.setOffline(true);
   const signIn = identityPage.getByRole("button", { name: "Sign in" });
   await signIn.click();

@@ -23,11 +23,10 @@ const style = `
 const accountButton = ({ userName, description }: (typeof accounts)[number]) =>
   `<button type="button" class="account" value="${userName}">${userName}<small>${hostText(description)}</small></button>`;
 
-/** Runs in the page, with what it needs to know as its only argument. */
+/** Runs before the page has its buttons, so that no tap comes too early. Its only argument is what it needs to know. */
 const script = `({ userNames, password, audience, refusal, noNetwork }) => {
   const send = (message) => parent.postMessage(JSON.stringify(message), "*");
-  const form = document.forms[0];
-  const report = document.querySelector("[role=alert]");
+  const tell = (text) => (document.querySelector("[role=alert]").textContent = text);
 
   function checkForToken() {
     const field = document.getElementsByName("wresult")[0];
@@ -46,13 +45,14 @@ const script = `({ userNames, password, audience, refusal, noNetwork }) => {
     checkForToken();
   }
 
-  form.addEventListener("submit", (event) => {
+  document.addEventListener("submit", (event) => {
     event.preventDefault();
+    const form = event.target;
     const userName = form.user.value.trim().toLowerCase();
-    if (!navigator.onLine) report.textContent = noNetwork;
+    if (!navigator.onLine) tell(noNetwork);
     else if (userNames.includes(userName) && form.password.value === password) showToken(userName);
     else {
-      report.textContent = refusal;
+      tell(refusal);
       form.password.select();
     }
   });
@@ -61,9 +61,10 @@ const script = `({ userNames, password, audience, refusal, noNetwork }) => {
     if (!button) return;
     if (button.name === "failure") send({ failure: button.value });
     else {
+      const [form] = document.forms;
       form.user.value = button.value;
       form.password.value = password;
-      report.textContent = "";
+      tell("");
       form.querySelector("[type=submit]").focus();
     }
   });
@@ -82,6 +83,7 @@ export function identityPage(audience: string): string {
   };
   const title = hostText("signIn");
   return `<!doctype html><html lang="${document.documentElement.lang}"><meta charset="utf-8"><title>${title}</title><style>${style}</style>
+<script>(${script})(${literal(known)})</script>
 <main><form novalidate><h1>${title}</h1>
 <label>${hostText("email")}<input name="user" type="email" autocomplete="username" autocapitalize="none" spellcheck="false"></label>
 <label>${hostText("password")}<input name="password" type="password" autocomplete="current-password"></label>
@@ -89,6 +91,5 @@ export function identityPage(audience: string): string {
 <h2>${hostText("sampleAccounts")}</h2>${accounts.map(accountButton).join("")}
 <h2>${hostText("sampleFailures")}</h2>
 <button type="button" class="link" name="failure" value="page">${hostText("samplePageFailure")}</button>
-<button type="button" class="link" name="failure" value="view">${hostText("sampleViewFailure")}</button></main>
-<script>(${script})(${literal(known)})</script></html>`;
+<button type="button" class="link" name="failure" value="view">${hostText("sampleViewFailure")}</button></main></html>`;
 }

@@ -112,7 +112,7 @@ export async function settle(): Promise<void> {
 }
 
 /** Waits until a check holds, also on a machine that has much else to do. */
-export const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+export const eventually = (check: () => unknown) => vi.waitFor(check);
 
 /** The element of the view that bears the host id; the last one added, when several do. */
 function view(id: string): HTMLElement {

@@ -207,7 +207,7 @@ test("GPS state 3 is enough for the picture to turn with the device", async () =
   const { camera } = viewports.current as NonNullable<typeof viewports.current>;
   receivePost("Orvendel.Message.GPSStart");
   appState.set(gpsStateKey, 3);
-  await expect.poll(() => Math.abs(camera.heading), { timeout: 5000 }).toBeGreaterThan(0.1);
+  await expect.poll(() => Math.abs(camera.heading)).toBeGreaterThan(0.1);
   appState.set(gpsStateKey, 0);
   receivePost("Orvendel.Message.GPSStop");
 });

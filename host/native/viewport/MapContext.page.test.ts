@@ -14,7 +14,7 @@ test("the map shows markers, tells which was tapped, and picks places elsewhere"
     return { x: left + width / 2, y: top + height / 2 };
   };
   const foot = () => /translate\((\S+) (\S+)\)/.exec(pins()[0].getAttribute("transform") ?? "");
-  await expect.poll(() => Math.round(Number(foot()?.[1])), { timeout: 5000 }).toBe(Math.round(middle().x));
+  await expect.poll(() => Math.round(Number(foot()?.[1]))).toBe(Math.round(middle().x));
   await app.tap({ x: middle().x, y: middle().y - 20 });
   await expect.poll(report).toContain('"title":"Harbour Office"');
   await app.tap({ x: middle().x + 60, y: middle().y + 60 });
