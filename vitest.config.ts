@@ -12,6 +12,7 @@ export default defineConfig({
     // A busy machine is slow, not wrong.
     testTimeout: 120_000,
     hookTimeout: 180_000,
+    // As long as `patience.ts` has the other waits last.
     expect: { poll: { timeout: 30_000 } },
     setupFiles: ["test/support/patience.ts"],
     projects: [

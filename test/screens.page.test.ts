@@ -4,7 +4,7 @@ import { page } from "vitest/browser";
 import { pressBack } from "../host/native/device/lifecycle.ts";
 import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
-import { eventually, startApp } from "./support/app.ts";
+import { startApp } from "./support/app.ts";
 
 let app: Awaited<ReturnType<typeof startApp>>;
 let manager: ConfigurableUiManager;
@@ -65,11 +65,11 @@ test("the menu closes an open tool panel, and goes with the choice of a page, ho
     await finger.up();
   };
   await finger.down("taskManager_Item_Ostrel.Tool.MeasureOptions");
-  await eventually(() => expect(app.texts()).toHaveLength(2));
+  await vi.waitFor(() => expect(app.texts()).toHaveLength(2));
   await finger.up();
   await swipe();
   await menuIs(true);
-  await eventually(() => expect(app.texts()).toEqual(menuTexts));
+  await vi.waitFor(() => expect(app.texts()).toEqual(menuTexts));
   await app.tap({ x: 600, y: 300 });
   await menuIs(false);
 
@@ -175,7 +175,7 @@ test("on a low window the tool bar scrolls, and its panels stay within reach", a
   const bottomOf = (id: string) => app.frame(id).top + app.frame(id).height;
   await open("redlineViewer");
   await page.viewport(568, 320);
-  await eventually(() => expect(bottomOf("taskManager")).toBe(320));
+  await vi.waitFor(() => expect(bottomOf("taskManager")).toBe(320));
   const scroll = async (distance: number) => {
     await finger.down({ x: 32, y: 200 });
     for (const part of [0.3, 0.6, 1]) await finger.move(32, 200 + part * distance);
@@ -183,14 +183,14 @@ test("on a low window the tool bar scrolls, and its panels stay within reach", a
   };
   expect(bottomOf(tool)).toBeGreaterThan(320);
   await scroll(-150);
-  await eventually(() => expect(bottomOf(tool)).toBeLessThanOrEqual(320));
+  await vi.waitFor(() => expect(bottomOf(tool)).toBeLessThanOrEqual(320));
 
   await finger.down(tool);
-  await eventually(() => expect(app.texts()).toEqual(["Undo", "Redo"]));
+  await vi.waitFor(() => expect(app.texts()).toEqual(["Undo", "Redo"]));
   await finger.up();
-  await eventually(() => expect(bottomOf("taskManager_Item_Orvendel.Message.MarkupRedo")).toBeLessThan(320));
+  await vi.waitFor(() => expect(bottomOf("taskManager_Item_Orvendel.Message.MarkupRedo")).toBeLessThan(320));
   await scroll(100);
-  await eventually(() => expect(app.texts()).toEqual([]));
+  await vi.waitFor(() => expect(app.texts()).toEqual([]));
   await page.viewport(innerWidth, innerHeight);
   await open("modelViewer");
 });

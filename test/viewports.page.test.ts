@@ -5,7 +5,7 @@ import { appState } from "../host/bridge/appState.ts";
 import { viewports as viewportsOnScreen } from "../host/model/viewports.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
 import type { VylViewportControl } from "../src/framework/screens/index.ts";
-import { eventually, startApp } from "./support/app.ts";
+import { startApp } from "./support/app.ts";
 
 let app: Awaited<ReturnType<typeof startApp>>;
 let manager: ConfigurableUiManager;
@@ -48,21 +48,21 @@ test("a measuring tool brings the pointer, which follows the finger and takes ty
   const handle = () => app.frame("VirtualMouse_Handle");
   const isSeen = (id: string) => app.view(id).checkVisibility({ visibilityProperty: true });
   await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
-  await eventually(() => expect(isSeen("VirtualMouse")).toBe(true));
+  await vi.waitFor(() => expect(isSeen("VirtualMouse")).toBe(true));
   const from = handle();
   const [x, y] = [from.left + 39, from.top + 39];
   await finger.down({ x, y });
   for (const part of [0.5, 1]) await finger.move(x - 60 * part, y + 40 * part);
-  await eventually(() => expect(handle().left).toBeCloseTo(from.left - 60, 0));
+  await vi.waitFor(() => expect(handle().left).toBeCloseTo(from.left - 60, 0));
   await finger.up();
 
   await app.tap("VirtualMouse_Accept");
   await app.tap("VirtualMouse_Precision");
   await app.tap("VirtualMouse_x");
   for (const key of ["5", "+", "3", "Enter"]) await app.tap(key);
-  await eventually(() => expect(app.view("VirtualMouse_x").textContent).toBe("8.000"));
+  await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe("8.000"));
   await app.tap("taskManager_Item_Orvendel.Tool.Default");
-  await eventually(() => expect(isSeen("VirtualMouse")).toBe(false));
+  await vi.waitFor(() => expect(isSeen("VirtualMouse")).toBe(false));
 });
 
 test("the pointer's buttons and its panel stay in the window, wherever its point is put", async () => {
@@ -74,19 +74,19 @@ test("the pointer's buttons and its panel stay in the window, wherever its point
   await page.viewport(844, 390);
   try {
     // Only then does the pointer know where its window ends.
-    await eventually(() => expect(viewportsOnScreen.current?.camera.height).toBeLessThanOrEqual(390));
+    await vi.waitFor(() => expect(viewportsOnScreen.current?.camera.height).toBeLessThanOrEqual(390));
     await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
-    await eventually(() => expect(isInside("VirtualMouse")).toBe(true));
+    await vi.waitFor(() => expect(isInside("VirtualMouse")).toBe(true));
     await app.tap({ x: 20, y: 380 });
-    await eventually(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
+    await vi.waitFor(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
     await app.tap("VirtualMouse_Precision");
     await app.tap("VirtualMouse_x");
     for (const key of ["5", "0", "0", "Enter"]) await app.tap(key);
-    await eventually(() => expect(app.view("VirtualMouse_x").textContent).toBe("500.000"));
+    await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe("500.000"));
     // The picture goes there, and the value stays.
-    await eventually(() => expect(viewportsOnScreen.current?.camera.target.x).toBeGreaterThan(400));
+    await vi.waitFor(() => expect(viewportsOnScreen.current?.camera.target.x).toBeGreaterThan(400));
     expect(app.view("VirtualMouse_x").textContent).toBe("500.000");
-    await eventually(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
+    await vi.waitFor(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
   } finally {
     await app.tap("taskManager_Item_Orvendel.Tool.Default");
     await page.viewport(width, height);
@@ -97,7 +97,7 @@ test("two thumbs walk and look around at once, and standing still begins when th
   await open("walk");
   const speed = (name: string) => Number(appState.get(`VylViewingTools.State.ViewWalkMobile.${name}`));
   const heading = () => app.view("Compass").textContent;
-  await eventually(() => expect(heading()).toMatch(/\d+°/));
+  await vi.waitFor(() => expect(heading()).toMatch(/\d+°/));
   const before = heading();
   const thumbs = ["Walk_Joystick", "Eye_Joystick"].map((id, i) => {
     const { left, top, width, height } = app.frame(id);
@@ -106,8 +106,8 @@ test("two thumbs walk and look around at once, and standing still begins when th
   for (const { finger, x, y } of thumbs) await finger.down({ x, y });
   await thumbs[0].finger.move(thumbs[0].x, thumbs[0].y - 30);
   await thumbs[1].finger.move(thumbs[1].x + 60, thumbs[1].y);
-  await eventually(() => expect([speed("Travel") > 0, speed("Yaw") < 0]).toEqual([true, true]));
-  await eventually(() => expect(heading()).not.toBe(before));
+  await vi.waitFor(() => expect([speed("Travel") > 0, speed("Yaw") < 0]).toEqual([true, true]));
+  await vi.waitFor(() => expect(heading()).not.toBe(before));
   for (const { finger } of thumbs) await finger.up();
   expect([speed("Travel"), speed("Yaw")]).toEqual([0, 0]);
   await open("modelViewer");

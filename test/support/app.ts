@@ -2,7 +2,6 @@
  * The app as a user has it, for tests that run in a page: real fingers and keys, and what shows. The host and the layer are
  * started once for each test file; `startApp` begins every time with an empty screen.
  */
-import { vi } from "vitest";
 import { cdp, page, userEvent } from "vitest/browser";
 import { queue } from "../../host/bridge/queue.ts";
 import { appWindow, type Device } from "../../host/native/device/appWindow.ts";
@@ -110,9 +109,6 @@ export async function settle(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve));
   } while (queue.busy);
 }
-
-/** Waits until a check holds, also on a machine that has much else to do. */
-export const eventually = (check: () => unknown) => vi.waitFor(check);
 
 /** The element of the view that bears the host id; the last one added, when several do. */
 function view(id: string): HTMLElement {

@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { eventually, startApp } from "../../../test/support/app.ts";
+import { expect, test, vi } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
 
 const app = await startApp();
 
@@ -38,7 +38,7 @@ test("a swipe leads to the next page; only its neighbours are kept", async () =>
   expect(pages()).toEqual([0, 1]);
   for (const page of [1, 2]) {
     await swipe(260, 60);
-    await eventually(() => expect(changes.at(-1)).toBe(page));
+    await vi.waitFor(() => expect(changes.at(-1)).toBe(page));
   }
   expect([left(), changes, pages()]).toEqual([600, [1, 2], [1, 2, 3]]);
 });
@@ -46,11 +46,11 @@ test("a swipe leads to the next page; only its neighbours are kept", async () =>
 test("the layer may choose the page; one beyond the end is the last", async () => {
   const { view, changes, pages } = await addPages(5);
   view.SetCurrentPage(9);
-  await eventually(() => expect(pages()).toEqual([3, 4]));
+  await vi.waitFor(() => expect(pages()).toEqual([3, 4]));
   expect([left(), changes]).toEqual([1200, [4]]);
   view.SetPageCount(2);
-  await eventually(() => expect(pages()).toEqual([0, 1]));
+  await vi.waitFor(() => expect(pages()).toEqual([0, 1]));
   expect([left(), changes]).toEqual([300, [4, 1]]);
   view.SetWidth(200);
-  await eventually(() => expect(left()).toBe(200));
+  await vi.waitFor(() => expect(left()).toBe(200));
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { appWindow } from "../../../host/native/device/appWindow.ts";
-import { eventually, startApp } from "../../../test/support/app.ts";
+import { startApp } from "../../../test/support/app.ts";
 import { LoadingView } from "./LoadingView.ts";
 import { ProgressView } from "./ProgressView.ts";
 
@@ -16,7 +16,7 @@ test("a progress card shows once it fits its content, and not when it was dismis
   for (const view of [bare, card, dismissed]) view.PresentCentered(null, null, true);
   expect([bare.m_visible, card.m_visible]).toEqual([false, false]);
   dismissed.Dismiss();
-  await eventually(() => expect([bare.m_visible, card.m_visible]).toEqual([true, true]));
+  await vi.waitFor(() => expect([bare.m_visible, card.m_visible]).toEqual([true, true]));
   await app.settle();
   const captionHeight = card.label?.GetHeight() ?? 0;
   expect([size(bare), size(card)]).toEqual([
@@ -33,12 +33,12 @@ test("a progress card shows once it fits its content, and not when it was dismis
 test("a loading card follows its caption", async () => {
   const card = new LoadingView({ lightBackground: true });
   card.PresentCentered();
-  await eventually(() => expect(card.m_width).toBe(20 + (card.label?.GetWidth() ?? 0)));
+  await vi.waitFor(() => expect(card.m_width).toBe(20 + (card.label?.GetWidth() ?? 0)));
   const { m_width: before, label } = card;
   card.SetLoadingText("Opening the sample project of the harbour");
-  await eventually(() => expect(card.m_width).toBeGreaterThan(before));
+  await vi.waitFor(() => expect(card.m_width).toBeGreaterThan(before));
   card.SetLoadingText(null);
-  await eventually(() => expect(size(card)).toEqual([84, 84]));
+  await vi.waitFor(() => expect(size(card)).toEqual([84, 84]));
   expect([card.label, label?.__destroyed]).toEqual([null, true]);
 });
 
@@ -59,7 +59,7 @@ test("a caption that is too long for a phone has several lines, and one again wh
       ["tablet", 1],
     ] as const) {
       appWindow.setDevice(device);
-      await eventually(() => {
+      await vi.waitFor(() => {
         expect(cards.map(lines)).toEqual([expected, expected]);
         expect(cards.map(isInside)).toEqual([true, true]);
         for (const card of cards) expect(card.m_width).toBeGreaterThan(card.label?.GetWidth() ?? 0);
@@ -67,9 +67,9 @@ test("a caption that is too long for a phone has several lines, and one again wh
       });
     }
     appWindow.setDevice("phone");
-    await eventually(() => expect(lines(loading)).toBe(2));
+    await vi.waitFor(() => expect(lines(loading)).toBe(2));
     loading.SetLoadingText("Opening");
-    await eventually(() => expect([loading.m_width < 200, lines(loading)]).toEqual([true, 1]));
+    await vi.waitFor(() => expect([loading.m_width < 200, lines(loading)]).toEqual([true, 1]));
   } finally {
     appWindow.setDevice("tablet");
   }
@@ -83,8 +83,8 @@ test("a long caption has several lines also on a card that is presented later th
     await app.settle();
     card.PresentCentered();
     card.StartAnimating(0);
-    await eventually(() => expect(card.label?.IsMultiline()).toBe(true));
-    await eventually(() => expect(card.m_width).toBeLessThanOrEqual(app.root.GetWidth()));
+    await vi.waitFor(() => expect(card.label?.IsMultiline()).toBe(true));
+    await vi.waitFor(() => expect(card.m_width).toBeLessThanOrEqual(app.root.GetWidth()));
     card.Dismiss();
   } finally {
     appWindow.setDevice("tablet");

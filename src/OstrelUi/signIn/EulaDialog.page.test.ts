@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { eventually, startApp } from "../../../test/support/app.ts";
+import { expect, test, vi } from "vitest";
+import { startApp } from "../../../test/support/app.ts";
 import type { MobileVylUiView } from "../../framework/ui.ts";
 import { EulaAcceptDialog } from "./EulaAcceptDialog.ts";
 
@@ -25,7 +25,7 @@ test("people see all of the sentence that they agree to, however narrow the scre
   ] as const) {
     dialog.SetWidth(width);
     sentence.SetText(text);
-    await eventually(() => {
+    await vi.waitFor(() => {
       const { scrollHeight, clientHeight } = app.view("sentence");
       expect([sentence.GetHeight() > 0, scrollHeight <= clientHeight]).toEqual([true, true]);
       const end = place(sentence) + sentence.GetHeight();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { appWindow, type Device } from "../../../host/native/device/appWindow.ts";
-import { eventually, startApp } from "../../../test/support/app.ts";
+import { startApp } from "../../../test/support/app.ts";
 import {
   MobileVylUiContainerView,
   MobileVylUiContext,
@@ -83,13 +83,13 @@ test("on a phone a title has half of the bar beside a long name of the page befo
   const bar = new Toolbar("Saved Views Index", [back]);
   bar.Attach(app.root);
   await turnInto("phone");
-  await eventually(() => expect(bar.titleLabel.GetWidth()).toBeGreaterThanOrEqual(170));
+  await vi.waitFor(() => expect(bar.titleLabel.GetWidth()).toBeGreaterThanOrEqual(170));
   expect(back.GetRightPosition()).toBeLessThanOrEqual(bar.titleLabel.GetLeftPosition());
   const name = back.m_textView as MobileVylUiTextView;
   const isWhole = () => name.GetWidth() + 1 >= name.MeasureText(name.GetText(), name.GetTextSize());
   expect(isWhole()).toBe(false);
   await turnInto("tablet");
-  await eventually(() => expect(isWhole()).toBe(true));
+  await vi.waitFor(() => expect(isWhole()).toBe(true));
 });
 
 test("keys go through a bar from left to right, also when its left items come later", async () => {
@@ -182,5 +182,5 @@ test("a dialog follows the finger on its toolbar and stays on the screen", async
   expect(frame(dialog)).toEqual([0, 768 - 348, 400, 348]);
   content.SetHeight(500);
   await app.settle();
-  await eventually(() => expect(frame(dialog)).toEqual([0, 768 - 548, 400, 548]));
+  await vi.waitFor(() => expect(frame(dialog)).toEqual([0, 768 - 548, 400, 548]));
 });

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import type { Device } from "../../../../host/native/device/appWindow.ts";
-import { eventually, startApp } from "../../../../test/support/app.ts";
+import { startApp } from "../../../../test/support/app.ts";
 import type { ProjectRecord } from "../../../MobileUtils/records.ts";
 import { OstrelUi } from "../../OstrelUi.ts";
 import { MobileVylUiHorizontalPicker } from "../MobileVylUiHorizontalPicker.ts";
@@ -17,7 +17,7 @@ async function open(device: Device, screenWidth: number, screenHeight: number): 
   await startApp({ device });
   OstrelUi._DeviceIsPhoneValue = undefined;
   dialog = new OstrelUiZendryProjectDialog(app.root, null, onSelect);
-  await eventually(() => expect(app.texts()).toContain("Cooling Water Intake"));
+  await vi.waitFor(() => expect(app.texts()).toContain("Cooling Water Intake"));
 }
 beforeEach(() => void onSelect.mockReset());
 afterAll(async () => {
@@ -65,9 +65,9 @@ test("a keyboard and a turn leave the dialog on the screen, with its list, and k
 test("a finger on the star doesn't choose the project, one beside it does", async () => {
   await open("phone", 390, 700);
   const star = () => document.querySelector('[aria-pressed="true"][aria-label="Favorites"]');
-  await eventually(() => expect(star()).not.toBeNull());
+  await vi.waitFor(() => expect(star()).not.toBeNull());
   await app.tap(star() as HTMLElement);
-  await eventually(() => expect(app.texts()).not.toContain("Harbour Pump Station"));
+  await vi.waitFor(() => expect(app.texts()).not.toContain("Harbour Pump Station"));
   expect(onSelect.mock.calls).toEqual([]);
 
   await app.tap("Favorites");
@@ -76,7 +76,7 @@ test("a finger on the star doesn't choose the project, one beside it does", asyn
   await app.tap(document.querySelector("input") as HTMLElement);
   await app.type("walls{Enter}");
   const project = page.getByText("Inspection round");
-  await eventually(() => expect(project.query()).not.toBeNull());
+  await vi.waitFor(() => expect(project.query()).not.toBeNull());
   await app.tap(project.element() as HTMLElement);
   expect(onSelect.mock.calls).toEqual([[expect.objectContaining({ Id: "P2041" })]]);
   expect(dialog.__destroyed).toBe(true);

@@ -1,7 +1,7 @@
 /** The Open page on a phone, with real fingers. */
-import { afterAll, expect, test } from "vitest";
+import { afterAll, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
-import { eventually, startApp } from "../../../../test/support/app.ts";
+import { startApp } from "../../../../test/support/app.ts";
 import { ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import type { OstrelUiProjectPicker } from "../../../OstrelUi/widgets/browser/OstrelUiProjectPicker.ts";
 import type { OpenPageViewGroup } from "./OpenPageViewGroup.ts";
@@ -16,7 +16,7 @@ const model = page.getByRole("button", { name: "Tank 7.vornix" });
 const boxOf = (element: Element) => element.getBoundingClientRect();
 
 test("a row of the list has room for its badge and its star, and for a download that can be cancelled", async () => {
-  await eventually(() => expect(model.query()).not.toBeNull());
+  await vi.waitFor(() => expect(model.query()).not.toBeNull());
   const picker = openPage().m_picker as OstrelUiProjectPicker;
   const id = picker.m_items?.raw.find(({ name }) => name === "Tank 7.vornix")?.srcPath as string;
   picker.SetMode(ThumbnailTileMode.List);
