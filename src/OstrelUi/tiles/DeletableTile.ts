@@ -11,6 +11,7 @@ import {
   MobileVylUiGridView,
   MobileVylUiListView,
   MobileVylUiSectionListView,
+  type MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../framework/ui.ts";
 import { noteChange } from "../../framework/views/hastyPresses.ts";
@@ -22,6 +23,8 @@ import { TileFace } from "./TileFace.ts";
 
 const hideDelete = "hideDelete";
 const buttonSize = { width: 80, height: 40 };
+/** Beside a long word, which is written smaller. */
+const labelMargin = 4;
 /** Of the change-set badge, under which the button moves. */
 export const badgeHeight = 48;
 
@@ -151,7 +154,10 @@ export class DeletableTile extends TileFace {
       corner: { radius: 5 },
       title: { title: l10n.LABEL_Delete, color: 0xffffffff, size: 18 },
     });
-    button.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Center);
+    const label = button.GetLabelView() as MobileVylUiTextView;
+    label.SetTextAlignment(HorizontalAlignment.Center);
+    label._PlatformMeasureStringAdjustment = () => 2 * labelMargin;
+    label.SetAutoFontScaling(true);
     button.OnPressed(() => this._OnDeletePressed(button));
     button.Hide();
     return button;

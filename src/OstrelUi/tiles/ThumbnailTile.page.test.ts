@@ -4,6 +4,7 @@ import { storePicture } from "../../../host/images/load.ts";
 import { startApp } from "../../../test/support/app.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiGridView } from "../../framework/ui.ts";
 import { ThumbnailTileMode } from "../enums.ts";
+import { l10n } from "../text/l10n.ts";
 import { hideDeleteButtons } from "./DeletableTile.ts";
 import { ThumbnailTile } from "./ThumbnailTile.ts";
 
@@ -120,6 +121,19 @@ test("a tap opens, a hold brings up Delete; any touch elsewhere takes it away an
   expect(names.filter(Boolean).sort()).toEqual(["Model 0", "Model 1", "Model 2"]);
   await press(1, 601);
   expect(calls).toEqual(["open 1"]);
+});
+
+test("the delete button shows a long word whole, and large enough to read", async () => {
+  const english = l10n.LABEL_Delete;
+  l10n.LABEL_Delete = "Verwijderen";
+  const tile = await show(new ThumbnailTile());
+  tile.SetDeleteEnabled(true);
+  l10n.LABEL_Delete = english;
+  tile.ShowDeleteUI(true);
+  await app.settle();
+  const label = browserPage.getByText("Verwijderen").element();
+  expect(label.scrollWidth).toBeLessThanOrEqual(label.clientWidth);
+  expect(Number.parseFloat(getComputedStyle(label).fontSize)).toBeGreaterThanOrEqual(11);
 });
 
 test("the badge goes through the states of a download, and its message stays three seconds", async () => {

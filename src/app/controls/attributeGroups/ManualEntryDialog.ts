@@ -170,7 +170,7 @@ export class ManualEntryDialog extends ConfigurableUiControl {
       id,
       width: 80,
       height: 40,
-      title: { title: " ", color: ColorScheme.current.DrawerForeground },
+      title: { title: " ", color: ColorScheme.current.DrawerForeground, size: 14 },
     });
     button.OnPressed(press);
     this.m_dialog.AddView(button);
