@@ -231,11 +231,17 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     return row;
   }
 
+  /** People may type their language's decimal comma. The host reads points. */
+  private _GetValue({ value }: AttributeRow): string {
+    const text = value.GetText();
+    const hasNumber = this.m_validationType === ValidationTypes.NumbersOnly;
+    return hasNumber && (1.5).toLocaleString().includes(",") ? text.replace(",", ".") : text;
+  }
   /** Tells the first value that is none. */
   ValidateInputs(): void {
     const wrong =
       this.m_validationType === ValidationTypes.NumbersOnly
-        ? this.m_rowValues.find((row) => !isNumber(row.value.GetText()))
+        ? this.m_rowValues.find((row) => !isNumber(this._GetValue(row)))
         : undefined;
     this.m_doneButton.SetEnabled(!wrong);
     if (!wrong) return;
@@ -245,8 +251,9 @@ export class ManualEntryDialog extends ConfigurableUiControl {
   SaveGroupDefinition(): void {
     const attributes = this.m_attributeGroup.attributes ?? [];
     for (const [index, row] of this.m_rowValues.entries()) {
-      attributes[index].value = row.value.GetText();
-      LOGW(`key: ${row.label.GetText()} value: ${row.value.GetText()}`);
+      const value = this._GetValue(row);
+      attributes[index].value = value;
+      LOGW(`key: ${row.label.GetText()} value: ${value}`);
     }
     const request = { definition: this.m_attributeGroup, is_manual: true };
     MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_ShowAttributeGroup, request));

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import { drawer, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
@@ -142,6 +142,22 @@ test("values entered by hand are sent once all are numbers; the back key and Can
     false,
     [],
   ]);
+});
+
+test("a decimal comma is taken where numbers have one, and sent as a point", () => {
+  const sent = (decimalMark: string) => {
+    vi.spyOn(Number.prototype, "toLocaleString").mockReturnValue(`1${decimalMark}5`);
+    const dialog = createDialog();
+    dialog.ShowDialog(group("A", 1), 1, dialog.ValidationTypes.NumbersOnly);
+    const [row] = dialog.m_rowValues;
+    row.value.GetText = () => "-400,5";
+    row.value.OnChange();
+    takeSent();
+    dialog.OnReturn(row);
+    return takeSent().map(([, { definition }]) => definition.attributes[0].value);
+  };
+  expect([sent(","), sent(".")]).toEqual([["-400.5"], []]);
+  vi.restoreAllMocks();
 });
 
 test("all of the dialog stays in sight on low screens", () => {
