@@ -77,12 +77,17 @@ test("the pointer's buttons and its panel stay in the window, wherever its point
     await vi.waitFor(() => expect(viewportsOnScreen.current?.camera.height).toBeLessThanOrEqual(390));
     await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
     await vi.waitFor(() => expect(isInside("VirtualMouse")).toBe(true));
-    await app.tap({ x: 20, y: 380 });
-    await vi.waitFor(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
+    const enter = async (...keys: string[]) => {
+      await vi.waitFor(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
+      await app.tap("VirtualMouse_x");
+      for (const key of [...keys, "Enter"]) await app.tap(key);
+      await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe(`${keys.join("")}.000`));
+    };
+    await app.tap({ x: 780, y: 240 });
     await app.tap("VirtualMouse_Precision");
-    await app.tap("VirtualMouse_x");
-    for (const key of ["5", "0", "0", "Enter"]) await app.tap(key);
-    await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe("500.000"));
+    await enter("7");
+    await app.tap({ x: 20, y: 380 });
+    await enter("5", "0", "0");
     // The picture goes there, and the value stays.
     await vi.waitFor(() => expect(viewportsOnScreen.current?.camera.target.x).toBeGreaterThan(400));
     expect(app.view("VirtualMouse_x").textContent).toBe("500.000");

@@ -31,8 +31,8 @@ type Callback = (answer: any) => void;
 const size = { width: 505, height: 368 };
 /** The dot's centre, from the left and the bottom. */
 const dot = { left: 105, bottom: 144 };
-/** Where the panel stands, and how far left it may go without covering the dot. */
-const panelPlace = { left: 213, leftmost: 117, bottom: 100 };
+/** Where the panel stands, and how far left it may go without covering the dot; else it stands on the dot's other side. */
+const panelPlace = { left: 213, leftmost: 117, otherSide: -199, bottom: 100 };
 /** What lies over a viewport has its buttons along the edges: bars, a drawer's tabs. */
 const edgeStrip = 48;
 /** A mouse that goes this far over the pointer is a real one, which needs no other. */
@@ -154,8 +154,9 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this.m_firstShow = true;
   }
 
+  /** All hang on the right edge, which stays when the control reaches farther left. */
   private _Place(view: MobileVylUiView, left: number, bottom: number): void {
-    view.LeftBottomCorner().Align(this.LeftBottomCorner(), left, false, bottom);
+    view.LeftBottomCorner().Align(this.RightBottomCorner(), left - size.width, false, bottom);
     this.AddView(view);
   }
 
@@ -246,11 +247,23 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this._KeepPanelInSight(x);
     this.BroadcastMessage(VirtualMouseControl.Moved);
   }
-  /** Near the container's right edge the panel moves up to the dot. */
+  /** Near the container's right edge the panel moves up to the dot, then to its other side if more of it is seen there. */
   private _KeepPanelInSight(x: number): void {
+    const { left, leftmost, otherSide } = panelPlace;
     const room = (this.GetParent()?.GetWidth() ?? 0) - edgeStrip - x - size.width;
-    const most = panelPlace.left - panelPlace.leftmost;
-    this.m_tolvexDrawPanel.SetXTranslation(Math.min(Math.max(room, -most), 0));
+    const wanted = left + Math.min(room, 0);
+    const isOnOtherSide = leftmost - wanted > Math.max(-otherSide - x, 0);
+    const place = isOnOtherSide ? otherSide : Math.max(wanted, leftmost);
+    this.m_tolvexDrawPanel.SetXTranslation(place - left);
+    this._ReachTo(Math.min(place, 0));
+  }
+  /** Nothing shows outside of the control. */
+  private _ReachTo(left: number): void {
+    if (left === this.GetLeftInset()) return;
+    this.SetLeftInset(left);
+    this.SetWidth(size.width - left);
+    // It was counted from the left edge.
+    this.m_firstMouseMove = null;
   }
   /** Where its handle ends, in the container. Null when nobody sees it. */
   GetLowerEdge(): number | null {

@@ -71,12 +71,14 @@ test("it marks the point in its viewport, and asks for that one's units", () => 
   expect(placeOf(mouse)).toEqual([95, 76]);
 });
 
-test("near the right edge the panel stays clear of what stands there, but never covers the dot", () => {
-  const places = [300, 500, 800].map((x) => {
+test("near the right edge the panel stays clear of what stands there, and changes sides before it covers the dot", () => {
+  const places = [300, 500, 548, 549, 800, 500].map((x) => {
     tell("Show", { viewIndex: 1, point: point(x, 300) });
-    return panel().GetXTranslation();
+    return [panel().GetXTranslation(), mouse.GetLeftInset()];
   });
-  expect(places).toEqual([0, -48, -96]);
+  const beside = [-48, 0];
+  const onOtherSide = [-412, -199];
+  expect(places).toEqual([[0, 0], beside, [-96, 0], onOtherSide, onOtherSide, beside]);
 });
 
 test("a drag tells each move over the model, and its end goes to the point that the host knows there", () => {
