@@ -4,13 +4,8 @@ import { language } from "../bridge/language.ts";
 
 export const decimals = { chosen: null as number | null };
 
-export function withDecimals(value: number, own: number): string {
-  return value.toFixed(decimals.chosen ?? own);
-}
-
-/** For reading only: what people may change has a point, as the key pad writes it. */
 export function readableDecimals(value: number, own: number): string {
-  return withDecimals(value, own).replace(".", language.decimalMark);
+  return value.toFixed(decimals.chosen ?? own).replace(".", language.decimalMark);
 }
 
 /** Whole numbers, such as a year, stay whole. */

@@ -1,6 +1,7 @@
 /**
  * What somebody types for a value: numbers with + - * /, and a colon between units. A length is metres : millimetres, so "1 : 6"
- * is 1.006. Nothing is run: the text is read sign by sign.
+ * is 1.006. The key pad has a point before decimals, the fields have the language's own mark. Nothing is run: the text is read sign
+ * by sign.
  */
 const smallerUnit = 1000;
 
@@ -15,14 +16,14 @@ export function evaluate(text: string): number | null {
 }
 
 function evaluateSum(text: string): number | null {
-  const tokens = text.match(/\d+\.?\d*|\.\d+|[-+*/]/g) ?? [];
+  const tokens = text.match(/\d+[.,]?\d*|[.,]\d+|[-+*/]/g) ?? [];
   if (tokens.length === 0 || tokens.join("") !== text) return null;
   let at = 0;
 
   function factor(): number {
     const token = tokens[at++] ?? "";
     if (token === "-") return -factor();
-    return /\d/.test(token) ? Number(token) : Number.NaN;
+    return /\d/.test(token) ? Number(token.replace(",", ".")) : Number.NaN;
   }
   function term(): number {
     let value = factor();

@@ -6,7 +6,7 @@ import { Vector3 } from "three";
 import { sendSignal } from "../../bridge/layer.ts";
 import { definePluginAction } from "../../bridge/pluginActions.ts";
 import { windowSize } from "../../bridge/windowSize.ts";
-import { withDecimals } from "../decimals.ts";
+import { readableDecimals } from "../decimals.ts";
 import type { Point } from "../description.ts";
 import { evaluate } from "../evaluate.ts";
 import {
@@ -165,7 +165,7 @@ export class Pointer {
 
   #textOf(field: Field): string {
     const value = this.#precision.valueOf(field, pointOf(this.point));
-    return withDecimals(value + 0, field === fields.angle ? 2 : 3).replace(/^-(0(\.0+)?)$/, "$1");
+    return readableDecimals(value + 0, field === fields.angle ? 2 : 3).replace(/^-(0([.,]0+)?)$/, "$1");
   }
 
   #setLock(field: Field, value: number | null): void {
