@@ -127,8 +127,11 @@ export abstract class BrowseFavorites extends BrowseUploads {
   protected _AddFavoriteButton(tile: ThumbnailTile, size: number): FavoriteTile {
     const button = createStar(texts.LABEL_Favorites, size);
     const info = tile.GetInfoView();
-    if (this._IsList()) button.RightBottomCorner().Align(info.RightBottomCorner());
-    else button.RightTopCorner().Align(info.RightTopCorner());
+    if (this._IsList()) {
+      // Above it is the button for updates.
+      button.SetHeight(Math.min(size, 40));
+      button.RightBottomCorner().Align(info.RightBottomCorner());
+    } else button.RightTopCorner().Align(info.RightTopCorner());
     tile.SetNameInset(size);
     tile.AddView(button);
     button.BringToFront();
