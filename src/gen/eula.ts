@@ -88,7 +88,7 @@ export const eula_text: Readonly<Record<string, string>> = {
     ],
     [
       "Ihr Konto",
-      "Für einen Teil der App brauchen Sie ein Konto. Behalten Sie Ihr Kennwort für sich: Sie sind verantwortlich für das, was mit Ihrem Konto geschieht.",
+      "Für einen Teil der App brauchen Sie ein Konto. Behalten Sie Ihr Passwort für sich: Sie sind verantwortlich für das, was mit Ihrem Konto geschieht.",
     ],
     [
       "Datenschutz",
