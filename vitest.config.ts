@@ -1,3 +1,4 @@
+import { availableParallelism } from "node:os";
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { findChromium } from "./scripts/chromium.js";
@@ -5,6 +6,12 @@ import { findChromium } from "./scripts/chromium.js";
 const pages = "**/*.page.test.ts";
 /** They open the built app many times, each in a browser of its own. */
 const wholeApp = "test/*.test.ts";
+/** They set the time zone, or mock modules without saying by what. Neither works in a thread. */
+const needProcesses = [
+  "src/OstrelUi/forms/elements/inputs.test.ts",
+  "src/OstrelUi/text/dates.test.ts",
+  "host/services/forms.test.ts",
+];
 
 export default defineConfig({
   publicDir: false,
@@ -15,14 +22,22 @@ export default defineConfig({
     // As long as `patience.ts` has the other waits last.
     expect: { poll: { timeout: 30_000 } },
     setupFiles: ["test/support/patience.ts"],
+    // With a single one, files in threads would share their globals.
+    maxWorkers: Math.max(availableParallelism() - 1, 2),
     projects: [
       {
         extends: true,
         test: {
           name: "node",
           include: ["{src,host,test}/**/*.test.ts"],
-          exclude: [pages, wholeApp],
+          exclude: [pages, wholeApp, ...needProcesses],
+          // Much faster than a process for each file.
+          pool: "vmThreads",
         },
+      },
+      {
+        extends: true,
+        test: { name: "node-processes", include: needProcesses },
       },
       {
         extends: true,

@@ -8,6 +8,7 @@ afterEach(() => {
 
 test.each(["Pacific/Auckland", "America/Los_Angeles", "UTC"])("dates are read the same way in %s", (zone) => {
   vi.stubEnv("TZ", zone);
+  expect(Intl.DateTimeFormat().resolvedOptions().timeZone).toBe(zone);
   const local = (year: number, month: number, day: number, hours = 0, minutes = 0) =>
     new Date(year, month, day, hours, minutes);
   const utc = (text: string) => new Date(text);
