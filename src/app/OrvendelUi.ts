@@ -12,7 +12,7 @@ import type * as members from "./members.ts";
 
 const shared = {
   /** The app's texts by name. Read them when they show: the table changes with the language. */
-  l10n: L10nConsts as Record<string, string>,
+  l10n: L10nConsts,
 
   /** The project that comes with the app. */
   SampleProjectId: "00000000-0000-0000-0000-000000000000",

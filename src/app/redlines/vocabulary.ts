@@ -35,6 +35,8 @@ export interface LineStyle {
   name: string;
 }
 
+type TextKey = keyof typeof OrvendelUi.l10n;
+
 const tool = {
   pen: "Orvendel.Message.Pencil",
   shape: "Orvendel.Message.Shape",
@@ -84,7 +86,7 @@ const typeWords = {
   ORTHOGONAL: { word: "orthogonal", text: "redline_orthogonal" },
   ROTATED_RECT: { word: "rotatedrect", text: "redline_rotatedRect" },
   DUCT: { word: "duct", text: "redline_duct" },
-} as const satisfies Record<TypeName, { word: string; text: string }>;
+} as const satisfies Record<TypeName, { word: string; text: TextKey }>;
 
 /** The stand-in host takes it over: it can draw whatever the layer has a pane for. */
 export type TypeWord = (typeof typeWords)[TypeName]["word"];
@@ -187,7 +189,7 @@ export const sizeWords = ["Small", "Medium", "Large"] as const;
 export const leaderSizeWords = ["None", ...sizeWords] as const;
 
 /** The keys of the texts, entry by entry. Those behind a list's end keep their names. */
-const names: readonly (readonly [entries: readonly MarkupEntry[], keys: readonly string[]])[] = [
+const names: readonly (readonly [entries: readonly MarkupEntry[], keys: readonly TextKey[]])[] = [
   [typeNames.map((name) => REDLINE_TYPE[name]), typeNames.map((name) => typeWords[name].text)],
   [
     REDLINE_COLOR,
