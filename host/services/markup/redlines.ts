@@ -8,7 +8,7 @@ import { currentView, zoomToRedline } from "../../markup/showing.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
 import { favorites } from "../../sample/markup/favorites.ts";
 import { lineStyles } from "../../sample/markup/palette.ts";
-import { uncoverPicture } from "../model/drawer.ts";
+import { uncoverPicture } from "../drawer.ts";
 import { type Handler, type Service, ServiceError } from "../service.ts";
 import { editorOrigin } from "./markupControl.ts";
 import { changeAttachments, followRedlines, redlineRecord, tellRedlines } from "./redlineRecords.ts";

@@ -1,8 +1,8 @@
 /** Highlights all elements that share the values of one. Each change is told by a report of what is highlighted now. */
 import { highlights, type ShownGroup } from "../../model/highlights.ts";
 import { session } from "../../model/session.ts";
+import { uncoverPicture } from "../drawer.ts";
 import type { Handler, Service, ServiceContext } from "../service.ts";
-import { uncoverPicture } from "./drawer.ts";
 
 const describe = ({ isManual, elementId: _, ...group }: ShownGroup) => ({ ...group, is_manual: isManual });
 

@@ -5,8 +5,8 @@ import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
 import { startTool } from "../../model/tools.ts";
 import { viewports } from "../../model/viewports.ts";
+import { uncoverPicture } from "../drawer.ts";
 import type { Handler, Service } from "../service.ts";
-import { uncoverPicture } from "./drawer.ts";
 
 const onView =
   (act: (viewport: Viewport, data: any) => void): Handler =>

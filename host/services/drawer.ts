@@ -1,6 +1,6 @@
 /** The drawer beside the picture, as far as the host has a say. */
-import { viewports } from "../../model/viewports.ts";
-import type { ServiceContext } from "../service.ts";
+import { viewports } from "../model/viewports.ts";
+import type { ServiceContext } from "./service.ts";
 
 /** An open drawer covers a narrower picture. */
 const drawerAndPicture = 600;
