@@ -133,9 +133,7 @@ test("a pane that comes late shows when the drawer opens, but never in place of 
     const others = drawer.panes.length;
     if (isOpen) control.Open();
     await signal("none");
-    expect([drawer.panes.length, drawer.panes.indexOf(drawer.active as never)]).toEqual([
-      others + 1,
-      isOpen ? 0 : others,
-    ]);
+    const expected = isOpen ? panes.search.find() : panes.redlines.find();
+    expect([drawer.panes.length, drawer.active === expected]).toEqual([others + 1, true]);
   }
 });
