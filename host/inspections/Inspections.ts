@@ -76,7 +76,7 @@ export class Inspections {
     this.#hasDraft = true;
     this.#records.set(draftKey, record).catch(() => console.warn("What is entered won't outlast a reload"));
   }
-  /** It is saved by now, or people don't want it. One that isn't restored yet stays. */
+  /** For a draft that is saved by now, or that people don't want. One that isn't restored yet stays. */
   dropDraft(): void {
     if (!this.#hasDraft) return;
     this.#hasDraft = false;

@@ -8,7 +8,7 @@ export class FormsHandler extends BaseHandler {
   GetServerAndCachedForms(itemId: string, ...callbacks: CallbacksWithCompletion) {
     return this._Request("MU.FormsHandler.GetServerAndCachedForms", { ItemId: itemId }, ...callbacks);
   }
-  /** Its name and the next one begin in their own way. */
+  /** Hosts know this request and the next one by names that begin with `MU_`. */
   GetServerAndCachedFormsWithCachedPriority(itemId: string, ...callbacks: CallbacksWithCompletion) {
     return this._Request(
       "MU_FormsHandler.GetServerAndCachedFormsWithCachedPriority",

@@ -51,7 +51,7 @@ export function hideUserData(context: ServiceContext): void {
   bringBack();
 }
 
-/** He is back. */
+/** The user whose session had run out is back. */
 export function showUserData(context: ServiceContext): void {
   if (!areUserRecordsHidden()) return;
   letGo(context);

@@ -84,7 +84,7 @@ export class Cover extends MobileVylUiContainerView {
   }
 
   private _CloseWhenPressed(): void {
-    // It also gets what nobody on it takes, and what somebody on it took who has closed it.
+    // The cover also hears presses on its contents: those that no view there takes, and the one by which a view there has closed it.
     const closeAt = (x: number, y: number) => {
       if (this.IsOpen() && !this._IsOnContents(x, y)) this._GetClose()();
     };

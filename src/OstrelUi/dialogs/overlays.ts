@@ -12,7 +12,7 @@ import {
 import { noteChange } from "../../framework/views/hastyPresses.ts";
 
 export interface Overlay {
-  /** It stands there while one of them can be seen. The first one is what it is for, the others lie beneath. */
+  /** The overlay is there while one of these views can be seen. The first one is what it shows, the others lie beneath that. */
   readonly views: readonly MobileVylUiView[];
   /** The key goes no further. Without it, the key is for what lies beneath. */
   readonly onBack?: () => unknown;

@@ -91,7 +91,7 @@ export class MobileVylUiConfigurableButtonTheme extends MobileVylUiConfigurableT
     this.RegisterPointerMessageListeners(view);
     super.OnSetParent(view, configuration);
   }
-  /** It may be the first that the view hears of the theme. */
+  /** With this call a view may hear of the theme for the first time. */
   override Reapply(view: MobileVylUiView, configuration: Configuration): void {
     this.RegisterPointerMessageListeners(view);
     super.Reapply(view, configuration);
