@@ -61,7 +61,9 @@ export function chooseMedia(source: MediaSource, isMany = false): Promise<File[]
   return new Promise<File[]>((resolve) => {
     input.onchange = () => resolve([...(input.files ?? [])]);
     input.oncancel = () => resolve([]);
-    input.click();
+    // Safari has a click come from the press itself. Not all browsers have the other.
+    if (input.showPicker) input.showPicker();
+    else input.click();
   }).finally(() => input.remove());
 }
 
