@@ -33,7 +33,7 @@ addEventListener("storage", ({ key, oldValue, newValue }) => {
   const userIn = (session: string | null) => session && JSON.parse(session).userName;
   if (key !== "orvendel.user.session" || userIn(oldValue) === userIn(newValue)) return;
   address.delete("signedIn");
-  history.replaceState(null, "", `?${address}`);
+  history.replaceState(history.state, "", `?${address}`);
   location.reload();
 });
 await host.hasTexts;
