@@ -45,6 +45,22 @@ test("what is entered outlasts the host's end without a save, unless people don'
   expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Half done" });
 });
 
+test("what one tab saves and sends, the other one has as well", async () => {
+  const otherTab = await start();
+  const seen = async () => {
+    await otherTab.start();
+    const { NOTICE_COMMENTS, InspectionValidationReport } = otherTab.get(id);
+    return [NOTICE_COMMENTS, InspectionValidationReport.STATE];
+  };
+  await inspections.save(finished());
+  expect(await seen()).toEqual(["Fine", reportStates.changed]);
+  await inspections.send(id);
+  expect(await seen()).toEqual(["Fine", reportStates.sent]);
+  await otherTab.pull();
+  expect(await seen()).toEqual(["Fine", reportStates.sent]);
+  expect(await otherTab.sendFinished()).toEqual({ sent: 0, refused: [] });
+});
+
 test("the server keeps photos, and gives them to a device that has lost its own", async () => {
   const photo = new Blob(["photo"]);
   inspections.readPhoto = async (path) => (path === "/here/image.jpg" ? photo : undefined);
