@@ -71,7 +71,6 @@ export class Inspections {
       if (!received) throw error;
       await this.#receive(received);
     });
-    await this.restoreDraft();
   }
   async #readOthers(): Promise<void> {
     // At one time, or a save might come between. What is sent is received before it goes from the others: these are read first.
