@@ -94,6 +94,12 @@ test("all other quick presses count", () => {
   tap(beside, 280, 50);
   tap(beside, 280, 50);
   expect(presses.splice(0)).toEqual(["button", "beside", "beside"]);
+  // The first option, right below its list. Who presses twice hits nearly the same place.
+  tap(button, 190, 1000);
+  noteChange();
+  tap(beside, 205, 50);
+  tap(beside, 210, 50);
+  expect(presses.splice(0)).toEqual(["button", "beside"]);
   // What is beside a button that has gone was there before.
   tap(button, 190, 1000);
   page.RemoveView(button);
