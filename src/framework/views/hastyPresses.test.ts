@@ -106,3 +106,11 @@ test("all other quick presses count", () => {
   tap(beside, 210, 50);
   expect(presses).toEqual(["button", "beside"]);
 });
+
+test("presses are heard when the device's clock has been set back", () => {
+  tap(button, 150);
+  noteChange();
+  vi.setSystemTime(Date.now() - 3_600_000);
+  tap(beneath, 150);
+  expect(presses).toEqual(["button", "beneath"]);
+});

@@ -62,7 +62,8 @@ export function isHasty(
 
   const isOnView = isWithin(x - last.left, last.width) && isWithin(y - last.top, last.height);
   const isNear = Math.hypot(x - last.x, y - last.y) < (isOnView ? reach.onView : reach.beside);
-  const isSecond = time - last.time < longestPause && isNear;
+  // The device's clock may have been set back.
+  const isSecond = Math.abs(time - last.time) < longestPause && isNear;
   const isIgnored = isSecond && view !== last.view && (isOfNewPage() || isCovering() || isUncovered());
   if (!isIgnored) {
     last = { x, y, left, top, width: view.GetWidth(), height: view.GetHeight(), time, view, page };
