@@ -73,11 +73,14 @@ export class Inspections {
     });
   }
   async #readOthers(): Promise<void> {
+    const started = this.#started;
     // At one time, or a save might come between. What is sent is received before it goes from the others: these are read first.
     const [unsent, received] = await Promise.all([
       this.#records.getAll(inspectionKey),
       this.#records.get(receivedKey),
     ]);
+    // Meanwhile another user may have begun.
+    if (started !== this.#started) return;
     this.#unsent = byId(unsent);
     for (const [id, inspection] of byId(received ?? [])) {
       if (sentAt(inspection) > sentAt(this.#received.get(id))) this.#received.set(id, inspection);
