@@ -28,12 +28,17 @@ const host = startHost({
 });
 // For the browser's console: `faults.fail.add("open")` while the app runs. `queue.busy` is true while the layer hasn't heard all.
 Object.assign(globalThis, { faults, queue });
-// Somebody has signed in or out in another tab: what shows here may be none of his.
+// Somebody has signed in or out in another tab, or his session has run out: what shows here may be none of his.
 addEventListener("storage", ({ key, oldValue, newValue }) => {
-  const userIn = (session: string | null) => session && JSON.parse(session).userName;
+  const userIn = (text: string | null) => {
+    const session = text && JSON.parse(text);
+    return session?.isSignedIn ? session.userName : undefined;
+  };
   if (key !== "orvendel.user.session" || userIn(oldValue) === userIn(newValue)) return;
+  // Else this tab would sign in or out anew, and the others with it.
+  address.delete("expired");
   address.delete("signedIn");
-  history.replaceState(null, "", `?${address}`);
+  history.replaceState(history.state, "", `?${address}`);
   location.reload();
 });
 await host.hasTexts;

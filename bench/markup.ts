@@ -12,6 +12,7 @@ import {
 import { LineMaterial } from "three/addons/lines/LineMaterial.js";
 import { LineSegments2 } from "three/addons/lines/LineSegments2.js";
 import { LineSegmentsGeometry } from "three/addons/lines/LineSegmentsGeometry.js";
+import { createId } from "../host/bridge/createId.ts";
 import { records } from "../host/bridge/records.ts";
 import {
   type ElementType,
@@ -22,7 +23,6 @@ import {
 import "../host/markup/engine/index.ts";
 import { markup } from "../host/markup/index.ts";
 import { inksOf, outlineOf } from "../host/markup/inks.ts";
-import { createId } from "../host/markup/Markup.ts";
 import { inModel } from "../host/markup/planes.ts";
 import { rounded } from "../host/markup/strokes.ts";
 import { Triangles } from "../host/model/engine/Triangles.ts";

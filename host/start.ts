@@ -1,4 +1,5 @@
 /** Starts the stand-in host in a page. The layer is evaluated afterwards, and finds the host's global functions. */
+import "./native/device/lacking.ts";
 import "./native/views/native.css";
 import "./native/device/Activity.ts";
 import "./native/device/ScriptUi.ts";

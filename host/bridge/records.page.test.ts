@@ -30,3 +30,19 @@ test("hidden records are neither found nor changed, and come back with what was 
   expect(await records.getAll("user.")).toEqual(["saved late", "mine", "new"]);
   expect(await records.getAll("")).toEqual(["sent", "saved late", "mine", "new"]);
 });
+
+test("a refused record is told as such, also by browsers that go on after it", async () => {
+  await records.set("user.photo", "first");
+  const { add, put } = IDBObjectStore.prototype;
+  // Refuses a second record of the same key.
+  IDBObjectStore.prototype.put = function (value, key) {
+    const request = add.call(this, value, key);
+    request.addEventListener("error", (event) => event.preventDefault());
+    return request;
+  };
+  try {
+    await expect(records.set("user.photo", "second")).rejects.toThrow();
+  } finally {
+    IDBObjectStore.prototype.put = put;
+  }
+});

@@ -41,6 +41,8 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
     const transaction = database.transaction(storeName, mode);
     const request = act(transaction.objectStore(storeName));
     transaction.oncomplete = () => resolve(request.result);
+    // Safari completes the transaction all the same.
+    request.onerror = () => reject(request.error);
     // A full disk shows only here.
     transaction.onabort = () => reject(transaction.error ?? request.error);
   });

@@ -27,7 +27,6 @@ export class InspectionServer {
   readonly #inspections: Map<string, Inspection>;
   readonly #records: Records;
   readonly #wait: (ms: number) => Promise<unknown>;
-  #restored: Promise<void> | null = null;
 
   constructor(
     reference: Reference,
@@ -50,11 +49,7 @@ export class InspectionServer {
   }
   async #exchange(): Promise<void> {
     await this.reach();
-    this.#restored ??= this.#restore();
-    await this.#restored;
-  }
-  /** What it took in earlier runs. */
-  async #restore(): Promise<void> {
+    // What it has taken meanwhile, from earlier runs and other tabs.
     const taken: Inspection[] = await this.#records.getAll(keyStart).catch(() => []);
     for (const inspection of taken) this.#inspections.set(inspection.$JxInstanceId as string, inspection);
   }

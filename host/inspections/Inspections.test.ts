@@ -37,12 +37,37 @@ test("what is entered outlasts the host's end without a save, unless people don'
     inspections.keepDraft({ ...formOf(inspections.get(id)), NOTICE_COMMENTS });
   enter("Half done");
   inspections = await start();
+  await inspections.restoreDraft();
   const { NOTICE_COMMENTS, InspectionValidationReport } = inspections.get(id);
   expect([NOTICE_COMMENTS, InspectionValidationReport.STATE]).toEqual(["Half done", reportStates.changed]);
   enter("A mistake");
   inspections.dropDraft();
   inspections = await start();
   expect(inspections.get(id)).toMatchObject({ NOTICE_COMMENTS: "Half done" });
+});
+
+test("what one tab saves and sends, the other one has as well", async () => {
+  const otherTab = await start();
+  const seen = async () => {
+    await otherTab.start();
+    const { NOTICE_COMMENTS, InspectionValidationReport } = otherTab.get(id);
+    return [NOTICE_COMMENTS, InspectionValidationReport.STATE];
+  };
+  await inspections.save(finished());
+  expect(await seen()).toEqual(["Fine", reportStates.changed]);
+  await inspections.send(id);
+  expect(await seen()).toEqual(["Fine", reportStates.sent]);
+  await otherTab.pull();
+  expect(await seen()).toEqual(["Fine", reportStates.sent]);
+  expect(await otherTab.sendFinished()).toEqual({ sent: 0, refused: [] });
+});
+
+test("what people enter in one tab isn't saved because another one opens", async () => {
+  inspections.keepDraft({ ...formOf(inspections.get(id)), NOTICE_COMMENTS: "A mistake" });
+  await start();
+  inspections.dropDraft();
+  inspections = await start();
+  expect(inspections.get(id)).not.toMatchObject({ NOTICE_COMMENTS: "A mistake" });
 });
 
 test("the server keeps photos, and gives them to a device that has lost its own", async () => {

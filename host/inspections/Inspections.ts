@@ -44,13 +44,17 @@ export class Inspections {
     return this.#server;
   }
 
-  /** Brings what was saved earlier, and what the server has. After a failure the next call tries again. */
-  start(): Promise<void> {
+  /**
+   * Before each request. Brings what was saved earlier, and what the server has; later, what other tabs have saved and sent since.
+   * After a failure the next call tries again.
+   */
+  async start(): Promise<void> {
     this.#started ??= this.#start().catch((error) => {
       this.#started = null;
       throw error;
     });
-    return this.#started;
+    await this.#started;
+    await this.#readOthers().catch(() => console.warn("What other tabs have saved can't be read"));
   }
   get isStarted(): boolean {
     return this.#started !== null;
@@ -60,14 +64,27 @@ export class Inspections {
     const kept: Inspection[] = await this.#records.getAll(inspectionKey).catch(() => {
       throw new InspectionError("The inspections that were saved on this device can't be read.");
     });
-    this.#unsent = new Map(kept.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
+    this.#unsent = byId(kept);
     await this.pull().catch(async (error) => {
       // Where there is no network, people go on with what they had.
       const received: Inspection[] | undefined = await this.#records.get(receivedKey).catch(() => undefined);
       if (!received) throw error;
       await this.#receive(received);
     });
-    await this.restoreDraft();
+  }
+  async #readOthers(): Promise<void> {
+    const started = this.#started;
+    // At one time, or a save might come between. What is sent is received before it goes from the others: these are read first.
+    const [unsent, received] = await Promise.all([
+      this.#records.getAll(inspectionKey),
+      this.#records.get(receivedKey),
+    ]);
+    // Meanwhile another user may have begun.
+    if (started !== this.#started) return;
+    this.#unsent = byId(unsent);
+    for (const [id, inspection] of byId(received ?? [])) {
+      if (sentAt(inspection) > sentAt(this.#received.get(id))) this.#received.set(id, inspection);
+    }
   }
 
   // What people enter in the open forms isn't saved until they say so, but outlasts the end of the host, and a save that fails.
@@ -114,9 +131,7 @@ export class Inspections {
     await keep.catch(() => console.warn("Without a network there will be no inspections"));
   }
   async #receive(inspections: readonly Inspection[]): Promise<void> {
-    this.#received = new Map(
-      inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]),
-    );
+    this.#received = byId(inspections);
     // The session or the host may have ended while they were sent.
     for (const id of this.#unsent.keys()) await this.#dropSent(id);
     this.onChange();
@@ -127,10 +142,11 @@ export class Inspections {
     const unsent = this.#unsent.get(id);
     if (taken?.InspectionValidationReport.STATE !== reportStates.sent) return;
     if (unsent && toText(unsent) !== toText(taken)) return;
-    this.#unsent.delete(id);
     await this.#records
       .delete(inspectionKey + id)
       .catch(() => console.warn("What was sent can't be dropped"));
+    // Not before: whoever is reading the records would bring it back.
+    this.#unsent.delete(id);
   }
 
   get all(): Inspection[] {
@@ -249,6 +265,12 @@ export class Inspections {
     return { sent, refused };
   }
 }
+
+const byId = (inspections: readonly Inspection[]): Map<string, Inspection> =>
+  new Map(inspections.map((inspection) => [inspection.$JxInstanceId as string, inspection]));
+
+const sentAt = (inspection?: Inspection): string =>
+  inspection?.InspectionValidationReport.LAST_SENT_DATE ?? "";
 
 /** What the inspector has entered. */
 const toText = (inspection: Inspection): string =>

@@ -2,6 +2,7 @@
  * The issues of one family. A device has those of its project, and over them those that were changed, created or received here,
  * which survive a reload.
  */
+import { createId } from "../bridge/createId.ts";
 import type { Records } from "../bridge/records.ts";
 import { hostText } from "../bridge/strings.ts";
 import { FormError, type Forms } from "../forms/Forms.ts";
@@ -20,7 +21,7 @@ function join<Item extends { $JxInstanceId: string }>(
 ): Item[] {
   const isStored = (item: New<Item>) => stored.some((other) => keys.every((key) => item[key] === other[key]));
   const fresh = added.filter((item) => !isStored(item));
-  return [...stored, ...fresh.map((item) => ({ ...item, $JxInstanceId: crypto.randomUUID() }) as Item)];
+  return [...stored, ...fresh.map((item) => ({ ...item, $JxInstanceId: createId() }) as Item)];
 }
 
 export class Issues {
@@ -139,7 +140,7 @@ export class Issues {
         Model: "",
         ...more,
         ...entered,
-        $JxInstanceId: crypto.randomUUID(),
+        $JxInstanceId: createId(),
         IdNumber: `N-${String(count).padStart(3, "0")}`,
         FormDefinitionID: formId,
       };

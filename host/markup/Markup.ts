@@ -2,6 +2,7 @@
  * The redlines of the open model's file: which there are, which one is open, what is selected, drawn and undone. The one place
  * that the pictures follow and the panes' requests are answered from. Knows nothing of either.
  */
+import { createId } from "../bridge/createId.ts";
 import type { Records } from "../bridge/records.ts";
 import {
   type Attachment,
@@ -71,14 +72,6 @@ const patienceFor: { [key in keyof ElementInfo]?: number } = {
   label: Number.POSITIVE_INFINITY,
   transparency: 1000,
 };
-
-let lastId = 0;
-/** Unlike any that was made before, on this device or another. */
-export function createId(): string {
-  lastId += 1;
-  const random = Math.random().toString(36).slice(2, 8);
-  return `${Date.now().toString(36)}${random}${lastId.toString(36)}`;
-}
 
 const keyOfFavorite = ({ category, name }: Favorite): string => JSON.stringify([category, name]);
 

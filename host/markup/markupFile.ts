@@ -2,6 +2,7 @@
  * Redlines as a file that leaves the device: a line of JSON, then the photos and films that it names, one behind the other. Files
  * come from anywhere: what isn't as it should be is left out.
  */
+import { createId } from "../bridge/createId.ts";
 import type { Point } from "../model/description.ts";
 import {
   type Attachment,
@@ -16,7 +17,6 @@ import {
   type WholeRedline,
 } from "./description.ts";
 import { drawingTools } from "./drawingTools.ts";
-import { createId } from "./Markup.ts";
 
 const format = "Orvendel markup 1";
 const newline = 10;

@@ -107,8 +107,8 @@ export function listenToGestures(element: HTMLElement, target: GestureTarget): (
     if (isStroke && fingers.size === 1) {
       isTap &&= Math.hypot(now.x - start.x, now.y - start.y) <= slop;
       Object.assign(before, now);
-      // Made events have no others in them.
-      const passed = event.getCoalescedEvents();
+      // Made events have no others in them, and pages that aren't secure can't ask.
+      const passed = event.getCoalescedEvents?.() ?? [];
       for (const one of passed.length > 0 ? passed : [event]) stroke?.move?.(place(one));
       return;
     }

@@ -1,5 +1,4 @@
 /** The device's small services: time, files, dates, links, the clipboard. */
-
 import { version } from "../../../package.json";
 import { defineHostClass } from "../../bridge/classes.ts";
 import { isFile, isFolder, listFolder } from "../../bridge/files.ts";
@@ -8,17 +7,8 @@ import { layer } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { hideKeyboard } from "../input/keyboard.ts";
 import { appWindow } from "./appWindow.ts";
-
-/** What addresses out of models and projects may open. "mt" leads to repositories. */
-const webSchemes = ["http:", "https:"];
-const applicationSchemes = ["mailto:", "tel:", "mt:"];
-
-function openUrl(text: string): void {
-  const url = URL.parse(text.trim());
-  if (url && webSchemes.includes(url.protocol)) open(url, "_blank", "noopener,noreferrer");
-  else if (url && applicationSchemes.includes(url.protocol)) location.assign(url);
-  else console.warn("An address of a kind that isn't opened");
-}
+import { copyText } from "./copyText.ts";
+import { openUrl } from "./openUrl.ts";
 
 const dateStyles = [undefined, "short", "medium", "long"] as const;
 const timeStyles = [undefined, "short", "medium"] as const;
@@ -62,9 +52,7 @@ defineHostClass("com.quorvel.android.vyl.ScriptUi", {
   isPathFile: isFile,
   formatDate,
   openUrl,
-  copyText(text: string) {
-    navigator.clipboard?.writeText(text).catch(() => console.warn("The browser refused the clipboard"));
-  },
+  copyText,
   getAppVersion: () => version,
   getDeviceIdiom: () => idioms[appWindow.device],
   getDeviceScreenWidth: () => appWindow.width,

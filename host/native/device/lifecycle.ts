@@ -71,14 +71,24 @@ export function pressBack(onLeave?: () => void): void {
 }
 
 /**
- * The browser's back button is the app's: an entry of the history stands in for it, and is put back as long as the app
- * has something to go back to.
+ * The browser's back button is the app's: an entry of the history stands in for it, to which the app returns as long as it has
+ * something to go back to. Firefox and Safari pass over entries that came without a press: this one comes with the first, and serves
+ * for good.
  */
 export function listenToHistory(): void {
-  const hold = () => history.pushState(null, "");
-  hold();
-  addEventListener("popstate", () => {
-    hold();
-    pressBack(() => history.go(-2));
+  const hold = () => {
+    if (!history.state) history.pushState("inUse", "");
+  };
+  for (const name of ["pointerup", "keydown"]) {
+    addEventListener(name, () => setTimeout(hold), { capture: true });
+  }
+  addEventListener("popstate", ({ state }) => {
+    if (state) return;
+    let leaves = false;
+    pressBack(() => {
+      leaves = true;
+    });
+    if (leaves) history.back();
+    else history.forward();
   });
 }

@@ -45,7 +45,9 @@ function follow(pressed: HTMLElement): void {
     enterLayer(moved);
   } else {
     openers = openers.filter(isSeen);
-    openers.pop()?.focus({ preventScroll: true });
+    const opener = openers.pop();
+    // What closes may open the next one, over the same page.
+    if (opener && !(isCovered(opener) && enterLayer(opener))) opener.focus({ preventScroll: true });
   }
 }
 

@@ -1,5 +1,6 @@
 /** What people who don't use their fingers or eyes find of the views that come to the front. */
 import { beforeEach, expect, test } from "vitest";
+import { Cover } from "../../../src/OstrelUi/dialogs/Cover.ts";
 import { startApp } from "../../../test/support/app.ts";
 import { kit } from "../../workbench/ui.ts";
 
@@ -34,6 +35,33 @@ test("while a dialog is open, keys and screen readers find nothing beneath it; t
   await app.type("{Enter}");
   await expect.poll(() => focused().dataset.id).toBe("Dialog");
   expect(names()).toContain("Alert");
+});
+
+test("keys go on in a layer that another one has opened as it closed; then the focus is back", async () => {
+  const layer = (label: string, then?: Cover) => {
+    const cover = new Cover();
+    const next = new app.ui.MobileVylUiButton();
+    next.SetLabel(label);
+    next.OnPressed(() => {
+      cover.Close();
+      then?.Open();
+    });
+    next.FitInView(cover);
+    return cover;
+  };
+  const opener = new app.ui.MobileVylUiButton();
+  opener.SetLabel("Inspected on");
+  const first = layer("This day", layer("That day"));
+  opener.OnPressed(() => first.Open());
+  opener.FitInView(app.root);
+  await app.settle();
+  buttons()
+    .find(({ textContent }) => textContent === "Inspected on")
+    ?.focus();
+  for (const name of ["This day", "That day", "Inspected on"]) {
+    await app.type("{Enter}");
+    await expect.poll(() => focused().textContent).toBe(name);
+  }
 });
 
 test("what was beneath a hidden layer can have the focus at once", async () => {

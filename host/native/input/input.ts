@@ -250,7 +250,8 @@ function onScroll(event: Event): void {
 /** A long press on a phone must not open the browser's menu, except where text can be selected. */
 function onContextMenu(event: Event): void {
   const { target } = event;
-  if (!(target instanceof Element && getComputedStyle(target).userSelect === "text")) event.preventDefault();
+  if (!(target instanceof Element && getComputedStyle(target).webkitUserSelect === "text"))
+    event.preventDefault();
 }
 
 export function listenToPointers(): void {

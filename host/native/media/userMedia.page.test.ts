@@ -36,6 +36,19 @@ test("photos lie on the device with a small picture each, also after a reload, u
   expect(await records.getAll("user.media.")).toEqual([]);
 });
 
+test("a photo never takes the place of one that another tab has kept since", async () => {
+  const otherTab = new UserMedia(records);
+  const { filePath } = await otherTab.keep(await takePhoto(1600, 800), "image.jpg");
+  const { size } = (await otherTab.load(filePath)) as Blob;
+  // What one tab shows, no other knows of.
+  otherTab.forget();
+  const media = new UserMedia(records);
+  const second = await media.keep(await takePhoto(10, 10), "image.jpg");
+  expect((await new UserMedia(records).load(filePath))?.size).toBe(size);
+  await media.delete([second.filePath]);
+  await records.clear("user.media.");
+});
+
 test("a photo is there when the device's own file has gone", async () => {
   const photo = "node_modules/picked.jpg";
   const bytes = new Uint8Array(await (await takePhoto(30, 20)).arrayBuffer());

@@ -61,7 +61,9 @@ export function chooseMedia(source: MediaSource, isMany = false): Promise<File[]
   return new Promise<File[]>((resolve) => {
     input.onchange = () => resolve([...(input.files ?? [])]);
     input.oncancel = () => resolve([]);
-    input.click();
+    // Safari has a click come from the press itself. Not all browsers have the other.
+    if (input.showPicker) input.showPicker();
+    else input.click();
   }).finally(() => input.remove());
 }
 
@@ -110,15 +112,16 @@ async function lookAtFilm(file: Blob): Promise<Size & { thumbnail: Still | null 
   }
 }
 
-/** Another file than the one that has the name already. */
-function freePath(name: string): string {
+/** Another file than the one that has the name already, here or among the `others`. */
+function freePath(name: string, others: readonly string[]): string {
   const plain = name.replaceAll(/[\\/]/g, "_") || "photo";
   const dot = plain.lastIndexOf(".");
   const [start, ending] = dot > 0 ? [plain.slice(0, dot), plain.slice(dot)] : [plain, ""];
   // The names of hidden ones are taken, too.
   const stem = areUserRecordsHidden() ? `${start}_${Date.now().toString(36)}` : start;
   let path = `${mediaFolder}/${stem}${ending}`;
-  for (let count = 1; isFile(path); count++) path = `${mediaFolder}/${stem}_${count}${ending}`;
+  for (let count = 1; isFile(path) || others.includes(path); count++)
+    path = `${mediaFolder}/${stem}_${count}${ending}`;
   return path;
 }
 
@@ -163,7 +166,10 @@ export class UserMedia {
     const file = await copyOf(original);
     const isFilm = file.type.startsWith("video/");
     const look = isFilm ? await lookAtFilm(file) : await lookAtPhoto(file);
-    const filePath = freePath(name);
+    // Other tabs may have kept some that don't show here.
+    const kept: KeptMedium[] = await this.#records.getAll(keyStart);
+    const others = kept.map((other) => other.filePath);
+    const filePath = freePath(name, others);
     const medium: KeptMedium = {
       ...look,
       file,

@@ -32,7 +32,9 @@ export function cssColor(rgba: number): string {
   return `#${digits.endsWith("ff") ? digits.slice(0, 6) : digits}`;
 }
 
-function border(width: number, rgba: number, sides: number): string {
+function border(wanted: number, rgba: number, sides: number): string {
+  // A shadow that is thinner than a dot of the screen isn't drawn.
+  const width = Math.max(wanted, 1 / devicePixelRatio);
   const color = cssColor(rgba);
   if (sides === 15) return `inset 0 0 0 ${width}px ${color}`;
   const lines = [

@@ -1,4 +1,5 @@
 /** The forms of an inspection or of street works: served from a copy that only a save stores. */
+import { createId } from "../../bridge/createId.ts";
 import { isFile } from "../../bridge/files.ts";
 import { forms } from "../../forms/index.ts";
 import { createInspection, createItems } from "../../inspections/create.ts";
@@ -144,7 +145,7 @@ export const inspectionFormService: Service = {
     if (!isFile(path)) throw new InspectionError("The photo can't be read.");
     touchedPhotos.add(path);
     const attachment: Attachment = {
-      $JxInstanceId: `Attachment-${crypto.randomUUID()}`,
+      $JxInstanceId: `Attachment-${createId()}`,
       ATTACHMENT_FILE: path.slice(path.lastIndexOf("/") + 1),
       ATTACHMENT_DESC: String(fileDescription ?? ""),
       ATTACHMENT_PATH: path,

@@ -3,8 +3,6 @@ import { isFile } from "../../bridge/files.ts";
 import { sendSignal } from "../../bridge/layer.ts";
 import { onPost } from "../../bridge/messages.ts";
 import { hostText } from "../../bridge/strings.ts";
-import { findPicture } from "../../images/load.ts";
-import { findMedia } from "../../native/media/mediaFiles.ts";
 import { chooseMedia, type MediaSource, type Medium, userMedia } from "../../native/media/userMedia.ts";
 import type { Handler, Service } from "../service.ts";
 
@@ -27,13 +25,6 @@ export async function askForMedia(source: MediaSource, isMany = false): Promise<
   return media;
 }
 
-/** The browser plays or shows it in a tab of its own. */
-function openMedium(path: string): void {
-  const url = findMedia(path) ?? findPicture(path)?.url;
-  if (url) open(url, "_blank", "noopener");
-  else console.warn("There is no such photo or film");
-}
-
 /** From now on pages get what they ask for; what was taken earlier is there again. */
 export function startMedia(): void {
   const answer = async (source: MediaSource) => {
@@ -43,7 +34,6 @@ export function startMedia(): void {
   onPost("Orvendel.Message.CaptureMedia", (data) => answer(sources[data?.source] ?? "photo"));
   onPost("Orvendel.Message.SelectImage", () => answer("gallery"));
   onPost("Orvendel.Message.SelectVideo", () => answer("film"));
-  onPost("Orvendel.Message.OpenEmbeddedFile", ({ fileName }) => openMedium(String(fileName)));
   // A browser that keeps nothing has none.
   userMedia.restore().catch(() => {});
 }

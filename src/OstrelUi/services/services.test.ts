@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { host } from "../../../test/support/kitHost.ts";
+import { joinOverlays } from "../dialogs/overlays.ts";
 import { OstrelUi } from "../OstrelUi.ts";
 import { createLocalStateAdapterClass } from "./LocalStateAdapter.ts";
 
@@ -26,16 +27,19 @@ test("a script runs once for each name, again after it failed, and never when th
   expect(OstrelUi.GetApplicationScriptPath("pages/Help.js")).toBe("pages/Help.js");
 });
 
-test("a file from another app opens the page anew, once that is ready for it", () => {
+test("a file from another app opens the page anew, once that is ready for it, and nothing lies over that", () => {
   const requests = () =>
     host.take("executeMobileVylPluginAction").map(([, , text]) => JSON.parse(String(text)).frontstageId);
   const tell = () => host.layer.__onMobileVylMessageReceived("OpenIn", "");
+  const dismiss = vi.fn();
+  const leave = joinOverlays({ views: [], end: dismiss });
   OstrelUi.ListenForOpenIn("OpenIn");
   tell();
-  expect(requests()).toEqual([]);
+  expect([requests(), dismiss.mock.calls.length]).toEqual([[], 0]);
   OstrelUi.SetReadyForOpenIn(1);
   tell();
-  expect(requests()).toEqual(["open"]);
+  expect([requests(), dismiss.mock.calls.length]).toEqual([["open"], 1]);
+  leave();
   OstrelUi.SetReadyForOpenIn("");
   tell();
   expect(requests()).toEqual([]);

@@ -7,11 +7,15 @@ import { ZOVSelectCoordsTool } from "./ZOVSelectCoordsTool.ts";
 const info = { id: "selectCoordsTool", classId: "", uniqueId: "1", viewContext: null as never };
 const tap = (point: unknown) => signal("ZOV.Message.Signal.CoordinatesChanged", point);
 
-test("the last place that was tapped is handed over, once", async () => {
+test.each([
+  ["", 1000],
+  [", also after the device's clock was set back", -3_600_000],
+])("the last place that was tapped is handed over, once%s", async (_when, later) => {
+  vi.restoreAllMocks();
   const tool = new ZOVSelectCoordsTool(info, new MobileVylUiContainerView());
   const onSelected = vi.fn();
   tool.SetCoordsSelectedCallback(onSelected);
-  const seen = Date.now() + 1000;
+  const seen = Date.now() + later;
   // The second tap of the double one that has opened the map.
   await signal("ZOV.Message.Signal.CoordinatesChanged", { x: 7, y: 7 });
   expect([tool.m_point, tool.m_hint.m_visible]).toEqual([null, true]);

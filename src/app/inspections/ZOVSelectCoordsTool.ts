@@ -98,8 +98,8 @@ export class ZOVSelectCoordsTool extends ConfigurableUiControl {
   }
 
   private _OnPoint(message: Message): void {
-    // The second tap of a double one was meant for the button that has led here.
-    if (Date.now() - this.m_madeAt < longestTap) return;
+    // The second tap of a double one was meant for the button that has led here. The device's clock may have been set back since.
+    if (Math.abs(Date.now() - this.m_madeAt) < longestTap) return;
     const { x, y }: Partial<Point> = message.GetData() ?? {};
     if (this.m_isDismissed || !Number.isFinite(x) || !Number.isFinite(y)) return;
     this.m_point = { x, y } as Point;

@@ -94,9 +94,23 @@ test("all other quick presses count", () => {
   tap(beside, 280, 50);
   tap(beside, 280, 50);
   expect(presses.splice(0)).toEqual(["button", "beside", "beside"]);
+  // The first option, right below its list. Who presses twice hits nearly the same place.
+  tap(button, 190, 1000);
+  noteChange();
+  tap(beside, 205, 50);
+  tap(beside, 210, 50);
+  expect(presses.splice(0)).toEqual(["button", "beside"]);
   // What is beside a button that has gone was there before.
   tap(button, 190, 1000);
   page.RemoveView(button);
   tap(beside, 210, 50);
   expect(presses).toEqual(["button", "beside"]);
+});
+
+test("presses are heard when the device's clock has been set back", () => {
+  tap(button, 150);
+  noteChange();
+  vi.setSystemTime(Date.now() - 3_600_000);
+  tap(beneath, 150);
+  expect(presses).toEqual(["button", "beneath"]);
 });

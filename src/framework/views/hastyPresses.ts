@@ -10,13 +10,17 @@ import type { MobileVylUiView } from "./MobileVylUiView.ts";
 export const unseenTime = 400;
 /** Whoever presses twice does so within that time, also when the machine is slow. */
 const longestPause = 1000;
-/** Presses are that near each other when they are meant for the same thing. */
-const reach = 40;
+/** Presses are that near each other when they are meant for the same thing: on the view that was pressed, and beside it. */
+const reach = { onView: 40, beside: 16 };
 
-/** The last press that was heard: its place in the window, its time, the view that it hit, and the page that was there. */
+/** The last press that was heard: its place in the window, its time, the view that it hit and where that lay, and the page. */
 let last = {
   x: Number.NaN,
   y: Number.NaN,
+  left: 0,
+  top: 0,
+  width: 0,
+  height: 0,
   time: 0,
   view: null as MobileVylUiView | null,
   page: mobilevyl.s_loadedViewGroup,
@@ -56,10 +60,13 @@ export function isHasty(
     isWithin(last.x - left, view.GetWidth()) &&
     isWithin(last.y - top, view.GetHeight());
 
-  const isSecond = time - last.time < longestPause && Math.hypot(x - last.x, y - last.y) < reach;
+  const isOnView = isWithin(x - last.left, last.width) && isWithin(y - last.top, last.height);
+  const isNear = Math.hypot(x - last.x, y - last.y) < (isOnView ? reach.onView : reach.beside);
+  // The device's clock may have been set back.
+  const isSecond = Math.abs(time - last.time) < longestPause && isNear;
   const isIgnored = isSecond && view !== last.view && (isOfNewPage() || isCovering() || isUncovered());
   if (!isIgnored) {
-    last = { x, y, time, view, page };
+    last = { x, y, left, top, width: view.GetWidth(), height: view.GetHeight(), time, view, page };
     openedAt = Number.NaN;
   }
   ignoredEvent = isIgnored ? eventId : null;

@@ -12,6 +12,7 @@ import type { ElementEntry, ScriptAction, ScriptEventName } from "../data/defini
 import type { Button } from "../elements/Button.ts";
 import type { DataStructureContainer } from "../elements/DataStructureContainer.ts";
 import type { ItemTemplate } from "../elements/ItemTemplate.ts";
+import type { Panel } from "../elements/Panel.ts";
 import type { TextField } from "../elements/TextField.ts";
 import { FormBuilder } from "./FormBuilder.ts";
 
@@ -195,6 +196,25 @@ test("the rules of a table's row are about that row, until it shows another reco
   expect(builder.m_fullData.R).toMatchObject([{ Q: "" }, { P: "1", Q: "seen" }, { Q: "" }]);
   cells[1].show(2);
   expect(looks()[1]).toEqual(plain);
+});
+
+test("what a rule has hidden in a table's row has its place again when the row shows another record", async () => {
+  const hiding = on("Change", rule(null, ["Style", "Hide", "q"]));
+  const Children = [{ TextBox: { ElementId: "p", Binding: "R.P", ...hiding } }, field("q"), field("r")];
+  const Columns = [{ Panel: { ElementId: "flow", LayoutType: 1, Width: 100, Height: 90, Children } }];
+  const Body = { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } };
+  const { element } = await open(
+    [{ DataStructureContainer: { ElementId: "R", Width: 300, Height: 200, Body } }],
+    { R: [{ P: "a" }, { P: "b" }] },
+  );
+  const list = element<DataStructureContainer>("R").m_body;
+  const row = list.CreateItemView() as ItemTemplate;
+  list.ConfigureItemView(row, 0, 0, false);
+  const [p, , r] = (row.GetViews()[1] as Panel).GetViews() as TextField[];
+  typeText(p, "1");
+  expect(r.rowNumber - p.rowNumber).toBe(1);
+  list.ConfigureItemView(row, 1, 0, false);
+  expect(r.rowNumber - p.rowNumber).toBe(2);
 });
 
 test("a rule that can't be read costs the event's others nothing", async () => {

@@ -17,7 +17,7 @@ import type { ElementDefinition, Script, ScriptAction, ScriptCondition } from ".
 import { findRow } from "../data/rows.ts";
 import { memberOf, unwrap } from "../data/values.ts";
 import { type FormElement, isFormElement } from "../elements/formElement.ts";
-import { Panel } from "../elements/Panel.ts";
+import { showControl } from "../elements/Panel.ts";
 import type { TextField } from "../elements/TextField.ts";
 import type { TextInput } from "../elements/textInput.ts";
 import { toColor } from "../layout/styles.ts";
@@ -81,15 +81,9 @@ function withColor<View>(set: (view: View, color: number) => void): (view: View,
 function setShown(element: FormElement, isShown: boolean): void {
   const panel = element as FormElement & { OnLoad?(): void; OnUnload?(): void };
   element.m_isSetByRule = true;
-  if (isShown) {
-    element.Show();
-    panel.OnLoad?.();
-  } else {
-    element.Hide();
-    panel.OnUnload?.();
-  }
-  const { m_parent: parent } = element;
-  if (parent instanceof Panel && parent.IsFlow) parent.ResetFlow();
+  showControl(element, isShown);
+  if (isShown) panel.OnLoad?.();
+  else panel.OnUnload?.();
 }
 
 /** A form may colour hundreds of controls with each key: the host hears of those that change. */

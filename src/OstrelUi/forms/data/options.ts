@@ -35,19 +35,34 @@ export function isOption(value: unknown, item: unknown): boolean {
 export const toChoices = (value: unknown): string => toFormText(value).replaceAll(", ", ",");
 const toPart = ({ Value }: SelectOption): string => toChoices(Value);
 
+/**
+ * The options' parts that the text has, and the rest of it. The longest go first, each once: who has chosen "Lund, Ada" hasn't
+ * chosen "Ada".
+ */
+function takeParts(text: string, options: readonly SelectOption[]): { taken: Set<string>; others: string[] } {
+  const parts = [...new Set(options.map(toPart))].filter(Boolean).sort((one, two) => two.length - one.length);
+  const taken = new Set<string>();
+  let rest = `,${text},`;
+  for (const part of parts) {
+    if (!rest.includes(`,${part},`)) continue;
+    taken.add(part);
+    // With two commas: its neighbours aren't one name.
+    rest = rest.replace(`,${part},`, ",,");
+  }
+  return { taken, others: rest.split(",").filter(Boolean) };
+}
+const placesOf = (parts: Set<string>, options: readonly SelectOption[]): number[] =>
+  [...options.keys()].filter((place) => parts.has(toPart(options[place]))).sort();
+
 /** Places of the options that are in the text, in the order in which hosts know them: by their decimal texts, 10 before 2. */
 export function findPlaces(text: string, options: readonly SelectOption[]): number[] {
-  const isIn = (part: string) => part !== "" && `,${text},`.includes(`,${part},`);
-  return [...options.keys()].filter((place) => isIn(toPart(options[place]))).sort();
+  return placesOf(takeParts(text, options).taken, options);
 }
 /** Adds the option at that place, or takes it away. What isn't on offer stays, behind the others. Namesakes count as one. */
 export function toggle(text: string, place: number, options: readonly SelectOption[]): string {
-  const places = findPlaces(text, options);
-  const toParts = (some: number[]) => [...new Set(some.map((one) => toPart(options[one])))];
+  const { taken, others } = takeParts(text, options);
   const part = toPart(options[place]);
-  const chosen = places.includes(place)
-    ? toParts(places).filter((other) => other !== part)
-    : toParts([...places, place].sort());
-  const others = toParts(places).reduce((rest, taken) => rest.replace(`,${taken},`, ","), `,${text},`);
-  return [...chosen, ...others.split(",")].filter(Boolean).join(",");
+  if (!taken.delete(part)) taken.add(part);
+  const chosen = new Set(placesOf(taken, options).map((one) => toPart(options[one])));
+  return [...chosen, ...others].filter(Boolean).join(",");
 }

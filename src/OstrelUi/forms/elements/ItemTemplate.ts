@@ -20,6 +20,7 @@ import {
   formContainer,
   isFormElement,
 } from "./formElement.ts";
+import { showControl } from "./Panel.ts";
 
 export interface RowTemplate {
   Columns?: ElementEntry[] | null;
@@ -128,7 +129,7 @@ export class ItemTemplate extends formContainer(FlowArea, "ItemTemplate") {
       const { m_defaultBackgroundColor: color } = control;
       if (color !== null) control.SetBackgroundColor(color);
       if (control.m_isSetByRule) {
-        control.Show();
+        showControl(control, true);
         control.SetReadOnly(this.m_isReadOnly);
         control.m_defaultBackgroundColor = null;
         control.m_isSetByRule = false;

@@ -77,3 +77,11 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
     });
   }
 }
+
+/** Where controls follow one another, the others close up, or make room. */
+export function showControl(control: FormElement, isShown: boolean): void {
+  const { m_parent: parent, m_visible: wasShown } = control;
+  if (isShown) control.Show();
+  else control.Hide();
+  if (isShown !== wasShown && parent instanceof Panel && parent.IsFlow) parent.ResetFlow();
+}

@@ -153,6 +153,21 @@ test("values that aren't on offer any more stay, behind the others, and names ma
   expect([list.m_selectedOptions, list.m_textInput.GetText()]).toEqual([[0, 1], "Lund, Ada, Bo"]);
 });
 
+test("who chooses a name with a comma hasn't chosen those that are a part of it", async () => {
+  const options = ["A", "Steel, coated", "Steel", "B", "Wood", "coated", "A, B"];
+  const { list } = await open(options, {}, { IsSingleSelect: false });
+  for (const position of [1, 4, 5, 1]) list.SelectOption(position);
+  expect(changes().map(([, value]) => value)).toEqual([
+    "Steel,coated",
+    "Steel,coated,Wood",
+    "Steel,coated,Wood,coated",
+    "Wood,coated",
+  ]);
+  // Between its neighbours.
+  list.SelectOptions(["A", "Steel, coated", "B"]);
+  expect(list.m_selectedOptions).toEqual([0, 1, 3]);
+});
+
 test("several members have the id of whoever was added last, or of somebody who is left", async () => {
   const members = ["Ada", "Bo"].map((Value, index) => ({ Value, UserId: index + 1 }));
   const { list } = await open(members, {}, { IsSingleSelect: false });

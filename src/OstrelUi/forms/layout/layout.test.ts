@@ -39,7 +39,7 @@ test("what has no room in a row begins the next, also after the form has changed
   expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
 });
 
-test("what a rule hides leaves no hole, and comes back to its place", async () => {
+test("what a rule hides leaves no hole, and comes back to its place; the others keep theirs meanwhile", async () => {
   const { builder, element } = await openForm({
     Controls: {
       Panel: {
@@ -53,7 +53,8 @@ test("what a rule hides leaves no hole, and comes back to its place", async () =
     DataBindings: [],
   });
   const below = vi.spyOn(element<Label>("c"), "AlignTopToBottom");
-  for (const Expression of ["Hide", "Show"]) {
+  // Most keys change nothing.
+  for (const Expression of ["Hide", "Hide", "Show", "Show"]) {
     builder.ExecuteStyleAction({ ActionType: "Style", Expression, TargetControlId: "b" });
   }
   expect(below.mock.calls.map(([above]) => (above as Label).id)).toEqual(["a", "b"]);

@@ -19,7 +19,7 @@ import {
 import { FileImportHandler } from "../../../MobileUtils/FileImportHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ErrorRecord, FileToImport, ImportIssue } from "../../../MobileUtils/records.ts";
-import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import { LastingAlert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
@@ -90,8 +90,12 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
   }
   private _TellOfFailedUpload(): void {
     const { redline_upload_contact_admin, redline_upload_failed } = OrvendelUi.l10n;
-    Alert(redline_upload_contact_admin, null, redline_upload_failed);
+    this.CloseFailure = this._UntilEnd(
+      LastingAlert(redline_upload_contact_admin, null, redline_upload_failed),
+    );
   }
+  /** Takes the notice away that an upload has failed: it may go on all the same. */
+  CloseFailure(): void {}
 
   // An upload.
 
@@ -100,6 +104,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     // The file has its name, whether the host has said so or not.
     this._ForgetQuestion("rename");
     this.m_renaming.clear();
+    this.CloseFailure();
     Analytics.trackFeature(FTI_REDLINES_SHARE_UPLOAD_TO_SERVER);
     const record: FileToImport | ImportIssue = message.GetData();
     if (this.m_fileInfoReceived || !record) return;

@@ -158,6 +158,20 @@ test("once the file is there, nobody waits for the word that it has its name", a
   expect(alerts).toEqual([]);
 });
 
+test("nobody reads any more that an upload has failed when it goes on after all, nor on the next page", async () => {
+  const close = vi.fn();
+  vi.spyOn(MobileVylUiDialog, "CustomDialog").mockReturnValue(close);
+  for (const goOn of [upload, () => page.Unload()]) {
+    (await openUploadDialog()).OnDone();
+    await sent().at(-1)?.refuse();
+    expect(MobileVylUiDialog.CustomDialog).toHaveBeenCalled();
+    expect(close).not.toHaveBeenCalled();
+    await goOn();
+    expect(close).toHaveBeenCalledOnce();
+    vi.clearAllMocks();
+  }
+});
+
 test("what is told of an upload that began on another page leads nobody away", async () => {
   await passed("Import");
   await passed("Sync");
