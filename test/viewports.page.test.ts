@@ -78,12 +78,15 @@ test("the pointer's buttons and its panel stay in the window, wherever its point
     await app.tap("taskManager_Item_Ostrel.Tool.MeasureDistance");
     await vi.waitFor(() => expect(isInside("VirtualMouse")).toBe(true));
     const enter = async (...keys: string[]) => {
+      // The picture brings the pointer with it.
+      await vi.waitFor(() => expect(viewportsOnScreen.current?.picture.isTravelling).toBe(false));
       await vi.waitFor(() => expect(isInside("VirtualMouse_Handle")).toBe(true));
       await app.tap("VirtualMouse_x");
       for (const key of [...keys, "Enter"]) await app.tap(key);
       await vi.waitFor(() => expect(app.view("VirtualMouse_x").textContent).toBe(`${keys.join("")}.000`));
     };
-    await app.tap({ x: 780, y: 240 });
+    // Nearer to the edge the picture would move first.
+    await app.tap({ x: 690, y: 240 });
     await app.tap("VirtualMouse_Precision");
     await enter("7");
     await app.tap({ x: 20, y: 380 });
