@@ -8,8 +8,9 @@ import { areUserRecordsHidden } from "../../bridge/records.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../../sample/services/account.ts";
 import { saveLocalState } from "../framework.ts";
+import { timesLetGo } from "../letGo.ts";
 import { memory, type ServiceContext, ServiceError, type UtilityService } from "../service.ts";
-import { deleteUserData, hideUserData, showUserData, timesLetGo } from "./userData.ts";
+import { deleteUserData, hideUserData, showUserData } from "./userData.ts";
 
 /**
  * What a user has begun counts for him: once another one has signed in, it writes nothing any more among what belongs to the user.

@@ -10,15 +10,12 @@ import { markup } from "../../markup/index.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
 import { forgetDownloads } from "../files/files.ts";
 import { logInsOf } from "../files/repositoryLogIns.ts";
+import { noteLetGo } from "../letGo.ts";
 import type { Service, ServiceContext } from "../service.ts";
-
-let letGoCount = 0;
-/** Who finds another number than when he began may be at another user's things. */
-export const timesLetGo = (): number => letGoCount;
 
 /** What is in memory of them. */
 function letGo(context: ServiceContext): void {
-  letGoCount += 1;
+  noteLetGo();
   markup.close();
   forms.end();
   inspections.forget();

@@ -7,7 +7,7 @@ import type { Attachment } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
 import { type MarkupFile, readMarkupFile, writeMarkupFile } from "../../markup/markupFile.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
-import { timesLetGo } from "../account/userData.ts";
+import { timesLetGo } from "../letGo.ts";
 import { type Service, ServiceError } from "../service.ts";
 import { freeTitle } from "./titles.ts";
 
