@@ -62,12 +62,45 @@ test("what one tab saves and sends, the other one has as well", async () => {
   expect(await otherTab.sendFinished()).toEqual({ sent: 0, refused: [] });
 });
 
-test("what people enter in one tab isn't saved because another one opens", async () => {
-  inspections.keepDraft({ ...formOf(inspections.get(id)), NOTICE_COMMENTS: "A mistake" });
-  await start();
+test("what people enter in one tab isn't saved because of another one, unless the first is gone", async () => {
+  const enter = (NOTICE_COMMENTS: string) =>
+    inspections.keepDraft({ ...formOf(inspections.get(id)), NOTICE_COMMENTS });
+  const otherTab = await start();
+  otherTab.findOpenDrafts = async () => [inspections.openDraft ?? ""];
+  enter("A mistake");
+  otherTab.keepDraft({ ...formOf(otherTab.get(id)), NOTICE_COMMENTS: "Meant" });
+  await otherTab.saveDraft();
+  expect(otherTab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Meant" });
   inspections.dropDraft();
-  inspections = await start();
-  expect(inspections.get(id)).not.toMatchObject({ NOTICE_COMMENTS: "A mistake" });
+  await otherTab.saveDraft();
+  expect(otherTab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Meant" });
+
+  enter("Left behind");
+  otherTab.findOpenDrafts = async () => [];
+  await otherTab.saveDraft();
+  expect(otherTab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Left behind" });
+});
+
+test.each(["send", "validate"] as const)("what another tab saves during a %s stays", async (kind) => {
+  await inspections.save(finished());
+  const otherTab = await start();
+  const answered = inspections[kind](id);
+  await otherTab.save({ ...finished(otherTab.get(id)), NOTICE_COMMENTS: "Newer" });
+  await answered;
+  await otherTab.start();
+  for (const tab of [inspections, otherTab, await start()]) {
+    expect(tab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Newer" });
+  }
+});
+
+test("what is being read for one user isn't there for the next", async () => {
+  await inspections.save(finished());
+  const reading = inspections.start();
+  // By then the records are asked for.
+  await Promise.resolve();
+  inspections.forget();
+  await reading;
+  expect(inspections.all).toEqual([]);
 });
 
 test("the server keeps photos, and gives them to a device that has lost its own", async () => {

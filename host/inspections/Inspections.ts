@@ -2,6 +2,7 @@
  * The inspections on this device: those that the server has sent, and over them those that were saved here and not yet sent, which
  * survive a reload and no pull touches.
  */
+import { createId } from "../bridge/createId.ts";
 import type { Records } from "../bridge/records.ts";
 import { type Data, type Fault, type Inspection, reportStates, type Site } from "./description.ts";
 import { fromFormRecord } from "./formRecord.ts";
@@ -10,7 +11,12 @@ import { isRefused } from "./validation.ts";
 
 /** Of those that were saved here and not yet sent. */
 export const inspectionKey = "user.inspection.";
-const draftKey = "user.openInspection";
+const draftKeyStart = "user.openInspection.";
+/** What people have entered in a form, by the tab's key. */
+interface Draft {
+  key: string;
+  record: Data;
+}
 /** What the server sent last. */
 const receivedKey = "user.receivedInspections";
 
@@ -26,7 +32,10 @@ export class Inspections {
   onChange: () => void = () => {};
   /** Gives a photo of this device's by its path. */
   readPhoto: (path: string) => Promise<Blob | undefined> = async () => undefined;
+  readonly #draftKey = draftKeyStart + createId();
   #hasDraft = false;
+  /** Gives the keys of the drafts that are open in other tabs. */
+  findOpenDrafts: () => Promise<readonly string[]> = async () => [];
 
   constructor(records: Records) {
     this.#records = records;
@@ -54,7 +63,7 @@ export class Inspections {
       throw error;
     });
     await this.#started;
-    await this.#readOthers().catch(() => console.warn("What other tabs have saved can't be read"));
+    await this.#followOthers();
   }
   get isStarted(): boolean {
     return this.#started !== null;
@@ -72,15 +81,19 @@ export class Inspections {
       await this.#receive(received);
     });
   }
+  /** What other tabs have saved and sent counts here, too. */
+  #followOthers(): Promise<void> {
+    return this.#readOthers().catch(() => console.warn("What other tabs have saved can't be read"));
+  }
   async #readOthers(): Promise<void> {
     const started = this.#started;
-    // At one time, or a save might come between. What is sent is received before it goes from the others: these are read first.
+    // At one time, or a save might come between. The unsent ones first: one that is sent is among the received before it goes from them.
     const [unsent, received] = await Promise.all([
       this.#records.getAll(inspectionKey),
       this.#records.get(receivedKey),
     ]);
-    // Meanwhile another user may have begun.
-    if (started !== this.#started) return;
+    // Meanwhile the session may have ended, or another user may have begun.
+    if (!started || started !== this.#started) return;
     this.#unsent = byId(unsent);
     for (const [id, inspection] of byId(received ?? [])) {
       if (sentAt(inspection) > sentAt(this.#received.get(id))) this.#received.set(id, inspection);
@@ -91,21 +104,35 @@ export class Inspections {
 
   keepDraft(record: Data): void {
     this.#hasDraft = true;
-    this.#records.set(draftKey, record).catch(() => console.warn("What is entered won't outlast a reload"));
+    const draft: Draft = { key: this.#draftKey, record };
+    this.#records
+      .set(this.#draftKey, draft)
+      .catch(() => console.warn("What is entered won't outlast a reload"));
   }
-  /** For a draft that is saved by now, or that people don't want. One that isn't restored yet stays. */
+  /** For a draft that is saved by now, or that people don't want. */
   dropDraft(): void {
     if (!this.#hasDraft) return;
     this.#hasDraft = false;
-    this.#records.delete(draftKey).catch(() => console.warn("What was entered can't be dropped"));
+    this.#records.delete(this.#draftKey).catch(() => console.warn("What was entered can't be dropped"));
   }
-  /** Saves what its form has left behind. Rejects when the device can't keep it: then no other may take its place. */
+  /** The key of what is being entered here. */
+  get openDraft(): string | undefined {
+    return this.#hasDraft ? this.#draftKey : undefined;
+  }
+  /**
+   * Saves what forms have left behind, here and in tabs that are gone. Rejects when the device can't keep it: then no other may take
+   * its place.
+   */
   async saveDraft(): Promise<void> {
-    const draft: Data | undefined = await this.#records.get(draftKey);
-    if (!draft) return;
-    await this.save(draft);
-    this.#hasDraft = true;
-    this.dropDraft();
+    const drafts: Draft[] = await this.#records.getAll(draftKeyStart);
+    const areOthers = drafts.some(({ key }) => key !== this.#draftKey);
+    const open = areOthers ? await this.findOpenDrafts() : [];
+    for (const { key, record } of drafts) {
+      if (open.includes(key)) continue;
+      await this.save(record);
+      if (key === this.#draftKey) this.#hasDraft = false;
+      await this.#records.delete(key).catch(() => console.warn("What was entered can't be dropped"));
+    }
   }
   async restoreDraft(): Promise<void> {
     await this.saveDraft().catch(() => console.warn("What was entered and not saved can't be restored yet"));
@@ -211,7 +238,9 @@ export class Inspections {
   validate(id: string): Promise<void> {
     return this.#exchange(id, "validate", async () => {
       const inspection = this.get(id);
-      await this.#report(inspection, await this.server.validate(inspection));
+      const faults = await this.server.validate(inspection);
+      await this.#followOthers();
+      await this.#report(inspection, faults);
     });
   }
   async #report(
@@ -233,9 +262,13 @@ export class Inspections {
     await this.#exchange(id, "send", async () => {
       const inspection = this.get(id);
       const { faults, taken } = await this.server.push(inspection, await this.#photosOf(inspection));
+      if (taken) {
+        this.#received.set(id, taken);
+        if (this.isStarted) await this.#keepReceived();
+      }
+      // Another tab may have saved it again meanwhile.
+      await this.#followOthers();
       if (!taken) return this.#report(inspection, faults);
-      this.#received.set(id, taken);
-      if (this.isStarted) await this.#keepReceived();
       await this.#dropSent(id);
       this.onChange();
     });

@@ -196,6 +196,13 @@ export class UserMedia {
   async load(filePath: string): Promise<Blob | undefined> {
     return this.read(filePath) ?? (await this.#records.get(keyStart + filePath))?.file;
   }
+  /** Shows one that another tab has kept since. False when the device has none. */
+  async bring(filePath: string): Promise<boolean> {
+    if (this.#kept.has(filePath)) return true;
+    const medium: KeptMedium | undefined = await this.#records.get(keyStart + filePath);
+    if (medium) this.#show(medium);
+    return medium !== undefined;
+  }
   find(filePath: string): Medium | undefined {
     const medium = this.#kept.get(filePath);
     return medium && this.#tell(medium);

@@ -18,6 +18,7 @@ import { inspections } from "../../inspections/index.ts";
 import { mediaFolder, userMedia } from "../../native/media/userMedia.ts";
 import type { Service, ServiceContext } from "../service.ts";
 import { reference, withInspections } from "./inspectionAccess.ts";
+import { followOpenDrafts } from "./otherTabs.ts";
 
 const collections = new Map<string, Collection>();
 
@@ -44,6 +45,7 @@ function keepDraft(): void {
 
 export function startInspectionForms(): void {
   inspections.readPhoto = (path) => userMedia.load(path);
+  followOpenDrafts();
 }
 
 async function serve(
@@ -156,8 +158,9 @@ export const inspectionFormService: Service = {
     const { $JxInstanceId: id, ATTACHMENT_FILE, ATTACHMENT_PATH } = attachment;
     // Many photos have the same name.
     const name = `${id}-${ATTACHMENT_FILE}`;
-    const path = [ATTACHMENT_PATH, `${mediaFolder}/${name}`].find((path) => path && isFile(path));
-    if (path) return { attachmentFilePath: path };
+    for (const path of [ATTACHMENT_PATH, `${mediaFolder}/${name}`]) {
+      if (path && (isFile(path) || (await userMedia.bring(path)))) return { attachmentFilePath: path };
+    }
     const photo = await inspections.server.fetchPhoto(id);
     if (!photo) throw new InspectionError("The inspection server doesn't have the photo.");
     return { attachmentFilePath: (await userMedia.keep(photo, name)).filePath };

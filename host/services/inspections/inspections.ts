@@ -70,6 +70,8 @@ const listService: Service = {
   })),
   "ZOV.Message.GetInspectionInfo": withInspections(async () => {
     await inspections.restoreDraft();
+    // The map shows what other tabs have saved as well.
+    inspections.onChange();
     return {
       inspectionInfo: inspections.all.map((inspection) => describeInspection(inspection, reference())),
     };
