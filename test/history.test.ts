@@ -30,3 +30,13 @@ test("the browser's Back closes the menu, and leaves the app when it is pressed 
   };
   await expect.poll(pressBack, { interval: 500 }).not.toContain(app.address);
 });
+
+test("Back stays in the app also while all presses have been on the sign-in page", async () => {
+  const page = await app.browser.newPage();
+  await page.goto("data:text/html,before");
+  await page.goto(app.address);
+  await page.locator("iframe").contentFrame().getByLabel("Email").click();
+  await page.waitForFunction(() => history.state !== null);
+  await page.goBack();
+  expect(page.url()).toBe(app.address);
+});

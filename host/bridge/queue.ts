@@ -33,6 +33,10 @@ let layout: LayoutPass = { needed: false, run() {} };
 // A posted message is a task without the delay that timers have.
 const channel = new MessageChannel();
 channel.port1.onmessage = step;
+// Firefox drops what is posted while people leave the page, also when they come back to it by the browser's history.
+globalThis.addEventListener?.("pageshow", ({ persisted }) => {
+  if (persisted) step();
+});
 
 export const queue = {
   /** Calls later, after everything that waits. The name is for the log. */

@@ -43,7 +43,14 @@ function stopLeaving(): void {
 }
 /** Whoever does something else meanwhile stays. */
 function watchLeaving(): void {
-  for (const name of ["pointerdown", "keydown"]) addEventListener(name, stopLeaving, { capture: true });
+  // The browser's own Back may be a button of the mouse, or keys.
+  const isBack = (event: PointerEvent | KeyboardEvent) =>
+    event instanceof PointerEvent ? event.button === 3 : event.altKey || event.metaKey;
+  const onPress = (event: PointerEvent | KeyboardEvent) => {
+    if (!isBack(event)) stopLeaving();
+  };
+  addEventListener("pointerdown", onPress, { capture: true });
+  addEventListener("keydown", onPress, { capture: true });
 }
 
 /**
@@ -77,9 +84,10 @@ export function pressBack(onLeave?: () => void): void {
  */
 export function listenToHistory(): void {
   const hold = () => {
-    if (!history.state) history.pushState("inUse", "");
+    if (!history.state && navigator.userActivation.hasBeenActive) history.pushState("inUse", "");
   };
-  for (const name of ["pointerup", "keydown"]) {
+  // A frame, as the sign-in page is, keeps the presses on it to itself: with the first, the window loses the focus.
+  for (const name of ["pointerup", "keydown", "blur"]) {
     addEventListener(name, () => setTimeout(hold), { capture: true });
   }
   addEventListener("popstate", ({ state }) => {

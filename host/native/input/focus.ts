@@ -91,6 +91,8 @@ function keepKeysFromCovered(): void {
   });
   addEventListener("keydown", (event) => {
     const { target, key } = event;
+    // The browser's own Back, and Forward.
+    if (event.altKey || event.metaKey) return;
     const isPageCovered =
       target === document.body && scrollingKeys.test(key) && touched !== null && isCovered(touched);
     if (isPageCovered || (scrollsPage(event) && layerOver(target as HTMLElement))) event.preventDefault();
