@@ -43,6 +43,25 @@ test("on desktops a date field has the platform's own over it", async () => {
   expect(picker?.__destroyed).toBe(true);
 });
 
+test("on desktops a date keeps its row when a rule hides another control", async () => {
+  vi.spyOn(context, "IsWpfPlatform").mockReturnValue(true);
+  vi.spyOn(context, "IsAndroidPlatform").mockReturnValue(false);
+  const Children = ["first", "d", "below", "hidden"].map((ElementId) => ({
+    TextBox: { ElementId, Width: 80, Height: 20 },
+  }));
+  const { builder, element } = await openForm(
+    {
+      Controls: { Panel: { LayoutType: 1, Width: 100, Height: 300, Children } },
+      DataBindings: bind("d"),
+    },
+    { d: "2026-12-21" },
+    { d: "Date" },
+  );
+  const below = vi.spyOn(element<TextField>("below"), "AlignTopToBottom");
+  builder.ExecuteStyleAction({ ActionType: "Style", Expression: "Hide", TargetControlId: "hidden" });
+  expect(below.mock.calls.map(([above]) => (above as TextField).id)).toEqual(["d"]);
+});
+
 test("a keyboard that covers the field pushes the form up, and lets it back", async () => {
   const { builder, element } = await openForm({
     Controls: { Panel: { Children: { TextBox: { ElementId: "low", TopPosition: 600, Height: 40 } } } },

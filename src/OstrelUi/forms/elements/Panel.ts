@@ -66,8 +66,10 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
     this.absoluteWidth += growth;
     startFlow(this);
     forControls(this, (control) => {
+      // Of a date, people see the picker that lies over its field on desktops.
+      const seen = (control as { DatePicker?: FormElement | null }).DatePicker ?? control;
       // What doesn't follow the others lies on one of them.
-      if (control.rowNumber === 0 || !control.m_visible) return;
+      if (control.rowNumber === 0 || !seen.m_visible) return;
       const isPanel = control instanceof Panel;
       if (control.IsPercent) {
         control.absoluteWidth = (this.absoluteWidth * control.Width) / 100;

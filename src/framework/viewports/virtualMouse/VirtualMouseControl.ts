@@ -154,7 +154,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this.m_firstShow = true;
   }
 
-  /** All hang on the right edge, which stays when the control reaches farther left. */
+  /** All views hang on the right edge, which stays when the control reaches farther left. */
   private _Place(view: MobileVylUiView, left: number, bottom: number): void {
     view.LeftBottomCorner().Align(this.RightBottomCorner(), left - size.width, false, bottom);
     this.AddView(view);
@@ -262,7 +262,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     if (left === this.GetLeftInset()) return;
     this.SetLeftInset(left);
     this.SetWidth(size.width - left);
-    // It was counted from the left edge.
+    // The mouse's first place is counted from the left edge.
     this.m_firstMouseMove = null;
   }
   /** Where its handle ends, in the container. Null when nobody sees it. */
