@@ -31,18 +31,23 @@ test("hidden records are neither found nor changed, and come back with what was 
   expect(await records.getAll("")).toEqual(["sent", "saved late", "mine", "new"]);
 });
 
-test("a refused record is told as such, also by browsers that go on after it", async () => {
-  await records.set("user.photo", "first");
+test("what the browser refuses is told as such, but files are kept where it takes only their bytes", async () => {
+  await records.set("user.full", "first");
   const { add, put } = IDBObjectStore.prototype;
-  // Refuses a second record of the same key.
+  // As Safari, which goes on after it. A second record of the same key can't be added.
   IDBObjectStore.prototype.put = function (value, key) {
-    const request = add.call(this, value, key);
+    const isRefused = key === "user.full" || value.file instanceof Blob;
+    if (!isRefused) return put.call(this, value, key);
+    const request = add.call(this, value, "user.full");
     request.addEventListener("error", (event) => event.preventDefault());
     return request;
   };
   try {
-    await expect(records.set("user.photo", "second")).rejects.toThrow();
+    await expect(records.set("user.full", "second")).rejects.toThrow();
+    await records.set("user.photo", { name: "valve", file: new Blob(["photo"], { type: "image/png" }) });
   } finally {
     IDBObjectStore.prototype.put = put;
   }
+  const { name, file } = await records.get("user.photo");
+  expect([name, file.type, await file.text()]).toEqual(["valve", "image/png", "photo"]);
 });

@@ -5,6 +5,8 @@
  * While the user's are hidden, nobody finds them, and nothing is written over them: what is entered meanwhile lies beside them, and
  * is added to them when they are shown again.
  */
+import { packFiles, unpackFiles } from "./packedFiles.ts";
+
 const databaseName = "orvendel";
 const storeName = "records";
 
@@ -53,28 +55,36 @@ const meanwhile = "meanwhile.";
 let areHidden = false;
 const placeOf = (key: string) => (areHidden && key.startsWith(userKeyStart) ? meanwhile + key : key);
 
+/** As it lies in the store, where the browser has refused it otherwise. */
+interface Packed {
+  packed: unknown;
+}
+const read = (record: any) => (record?.packed ? unpackFiles((record as Packed).packed) : record);
+
 const beginningWith = (keyStart: string) => IDBKeyRange.bound(keyStart, `${keyStart}\uffff`);
 
 /** Each promise rejects when the browser refuses, for want of room for instance. Requests are carried out in their order. */
 export const records = {
   /** Undefined when nothing is there. */
-  get(key: string): Promise<any> {
+  async get(key: string): Promise<any> {
     const place = placeOf(key);
-    return run("readonly", (store) => store.get(place));
+    return read(await run("readonly", (store) => store.get(place)));
   },
   /** All whose keys begin so, in the order of the keys. */
-  getAll(keyStart: string): Promise<any[]> {
+  async getAll(keyStart: string): Promise<any[]> {
     const place = placeOf(keyStart);
-    return run("readonly", (store) => store.getAll(beginningWith(place)));
+    return (await run("readonly", (store) => store.getAll(beginningWith(place)))).map(read);
   },
   set(key: string, value: unknown): Promise<unknown> {
     const place = placeOf(key);
-    return run("readwrite", (store) => {
-      const request = store.put(value, place);
-      // Else it would be lost when the page ends now.
-      store.transaction.commit();
-      return request;
-    });
+    const put = (record: unknown) =>
+      run("readwrite", (store) => {
+        const request = store.put(record, place);
+        // Else it would be lost when the page ends now.
+        store.transaction.commit();
+        return request;
+      });
+    return put(value).catch(async () => put({ packed: await packFiles(value) } satisfies Packed));
   },
   delete(key: string): Promise<unknown> {
     const place = placeOf(key);

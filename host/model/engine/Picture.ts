@@ -114,7 +114,10 @@ export class Picture {
 
   setSize(width: number, height: number): void {
     if (width < 1 || height < 1) return;
+    const isFirst = this.camera.width === 1;
     Object.assign(this.camera, { width, height });
+    // How far away the camera stands depends on the size, and the view may be open already.
+    if (isFirst && this.#display) this.camera.open(this.#display.savedView);
     this.#renderer?.setSize(width, height, false);
     // Else the canvas would be blank until the next frame.
     if (this.#display) this.draw();

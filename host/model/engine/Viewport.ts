@@ -93,7 +93,11 @@ export class Viewport {
     });
     this.overlay = new Overlay(this, element);
     viewports.all.add(this);
+    // Safari brings a page back that people had left, but not what was drawn there.
+    const onPageBack = () => picture.needFrame();
+    addEventListener("pageshow", onPageBack);
     this.#stopListening = [
+      () => removeEventListener("pageshow", onPageBack),
       session.onChange((change) => {
         if (change === "model" && session.model !== this.#model) this.#empty();
         else picture.needFrame();

@@ -31,6 +31,8 @@ const middle = 16;
 const top = 48;
 const bottom = 80;
 
+const lineBreaks = ["insertLineBreak", "insertParagraph"];
+
 /** A cursor at the end of the text needs room, too. */
 const cursorWidth = 2;
 
@@ -96,8 +98,12 @@ export class EditTextView extends StyledTextView {
       case "keydown":
         this.#onKey(event as KeyboardEvent);
         break;
+      // For inputs in Safari, which has no "beforeinput" there. In other browsers none comes once the key is refused.
+      case "keypress":
+        if ((event as KeyboardEvent).key === "Enter") this.#onReturnKey(event);
+        break;
       case "beforeinput":
-        this.#onReturnKey(event as InputEvent);
+        if (lineBreaks.includes((event as InputEvent).inputType)) this.#onReturnKey(event);
         break;
       case "input":
         this.#writePoint();
@@ -153,8 +159,8 @@ export class EditTextView extends StyledTextView {
     field.value = field.value.replaceAll(",", ".");
     field.setSelectionRange(place, place);
   }
-  #onReturnKey(event: InputEvent): void {
-    if (!this.#isSingleLine || !["insertLineBreak", "insertParagraph"].includes(event.inputType)) return;
+  #onReturnKey(event: Event): void {
+    if (!this.#isSingleLine) return;
     event.preventDefault();
     queue.enter("return key", () => callObject(this.id, "_OnReturnKeyPress", "Boolean"));
   }
@@ -313,6 +319,7 @@ const heard = [
   "focusin",
   "focusout",
   "keydown",
+  "keypress",
   "beforeinput",
   "input",
   "compositionstart",

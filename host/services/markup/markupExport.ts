@@ -45,9 +45,13 @@ async function share(file: File): Promise<void> {
   saveFile(file.name, file);
 }
 
+/** In milliseconds. Whatever address is opened sooner ends the download in Safari. */
+const downloadStart = 300;
+
 /** A mail program takes no files from a page: it lies ready beside it. */
-function mail(file: File, subject: string, body: string): void {
+async function mail(file: File, subject: string, body: string): Promise<void> {
   saveFile(file.name, file);
+  await new Promise((resolve) => setTimeout(resolve, downloadStart));
   location.assign(`mailto:?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`);
 }
 
@@ -60,7 +64,7 @@ export function startMarkupExport(): void {
     sendSignal("Orvendel.Message.StopTextSpinner");
     const file = lastExport();
     if (messageData?.showAll) await share(file);
-    else mail(file, subject, bodyText);
+    else await mail(file, subject, bodyText);
   });
 }
 
