@@ -3,6 +3,7 @@ import { execFileSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { chromium } from "playwright";
+import { canInstall, install } from "./packages.js";
 
 /**
  * The one that CHROMIUM_PATH names, else one on the PATH, else Playwright's own.
@@ -22,15 +23,9 @@ export function findChromium() {
 export function ensureChromium() {
   if (findChromium()) return;
   console.log("No Chromium found; installing one.");
-  /** @param {string} command @param {string[]} values */
-  const run = (command, ...values) => execFileSync(command, values, { stdio: "inherit" });
   try {
-    if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
-      run("apt-get", "update", "-qq");
-      run("apt-get", "install", "-y", "-qq", "chromium");
-    } else {
-      run("npx", "playwright", "install", "chromium");
-    }
+    if (canInstall) install("chromium");
+    else execFileSync("npx", ["playwright", "install", "chromium"], { stdio: "inherit" });
   } catch {
     // The line below says what is missing.
   }

@@ -1,6 +1,7 @@
 /** Everything a change must pass: types, style, both builds, then every test. Arguments go to the test runner. */
 import { spawnSync } from "node:child_process";
 import { ensureChromium } from "./chromium.js";
+import { ensureWebkit } from "./webkit.js";
 
 const steps = [
   ["npm", "run", "--silent", "types"],
@@ -10,6 +11,7 @@ const steps = [
 ];
 
 ensureChromium();
+ensureWebkit();
 for (const [command, ...values] of steps) {
   const { status } = spawnSync(command, values, { stdio: "inherit" });
   if (status !== 0) process.exit(status ?? 1);
