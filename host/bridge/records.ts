@@ -50,6 +50,17 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
   });
 }
 
+/**
+ * As `run`, for a single request. Committed at once, a record isn't lost when the page ends now; and Safari, which keeps a page that
+ * people leave, has nothing running there that the next page would wait for in vain.
+ */
+const ask = <T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
+  run(mode, (store) => {
+    const request = act(store);
+    store.transaction.commit();
+    return request;
+  });
+
 const userKeyStart = "user.";
 const meanwhile = "meanwhile.";
 let areHidden = false;
@@ -68,32 +79,26 @@ export const records = {
   /** Undefined when nothing is there. */
   async get(key: string): Promise<any> {
     const place = placeOf(key);
-    return read(await run("readonly", (store) => store.get(place)));
+    return read(await ask("readonly", (store) => store.get(place)));
   },
   /** All whose keys begin so, in the order of the keys. */
   async getAll(keyStart: string): Promise<any[]> {
     const place = placeOf(keyStart);
-    return (await run("readonly", (store) => store.getAll(beginningWith(place)))).map(read);
+    return (await ask("readonly", (store) => store.getAll(beginningWith(place)))).map(read);
   },
   set(key: string, value: unknown): Promise<unknown> {
     const place = placeOf(key);
-    const put = (record: unknown) =>
-      run("readwrite", (store) => {
-        const request = store.put(record, place);
-        // Else it would be lost when the page ends now.
-        store.transaction.commit();
-        return request;
-      });
+    const put = (record: unknown) => ask("readwrite", (store) => store.put(record, place));
     return put(value).catch(async () => put({ packed: await packFiles(value) } satisfies Packed));
   },
   delete(key: string): Promise<unknown> {
     const place = placeOf(key);
-    return run("readwrite", (store) => store.delete(place));
+    return ask("readwrite", (store) => store.delete(place));
   },
   /** Drops all whose keys begin so. */
   clear(keyStart: string): Promise<unknown> {
     const place = placeOf(keyStart);
-    return run("readwrite", (store) => store.delete(beginningWith(place)));
+    return ask("readwrite", (store) => store.delete(beginningWith(place)));
   },
 };
 
