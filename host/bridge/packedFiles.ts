@@ -5,6 +5,9 @@ interface PackedFile {
   type: string;
 }
 
+export const holdsFile = (value: any): boolean =>
+  value instanceof Blob || (value?.constructor === Object && Object.values(value).some(holdsFile));
+
 export async function packFiles(value: any): Promise<any> {
   if (value instanceof Blob)
     return { bytes: await value.arrayBuffer(), type: value.type } satisfies PackedFile;

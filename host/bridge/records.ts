@@ -5,7 +5,7 @@
  * While the user's are hidden, nobody finds them, and nothing is written over them: what is entered meanwhile lies beside them, and
  * is added to them when they are shown again.
  */
-import { packFiles, unpackFiles } from "./packedFiles.ts";
+import { holdsFile, packFiles, unpackFiles } from "./packedFiles.ts";
 
 const databaseName = "orvendel";
 const storeName = "records";
@@ -89,7 +89,11 @@ export const records = {
   set(key: string, value: unknown): Promise<unknown> {
     const place = placeOf(key);
     const put = (record: unknown) => ask("readwrite", (store) => store.put(record, place));
-    return put(value).catch(async () => put({ packed: await packFiles(value) } satisfies Packed));
+    return put(value).catch(async (error) => {
+      // A second try comes after whatever was asked for since: only where it can help.
+      if (!holdsFile(value)) throw error;
+      return put({ packed: await packFiles(value) } satisfies Packed);
+    });
   },
   delete(key: string): Promise<unknown> {
     const place = placeOf(key);

@@ -9,9 +9,9 @@ import { Inspections } from "./Inspections.ts";
 const kept = new Map<string, unknown>();
 const records = memoryRecords(kept);
 
-async function start(): Promise<Inspections> {
+async function start(wait: () => Promise<unknown> = async () => {}): Promise<Inspections> {
   const inspections = new Inspections(records);
-  inspections.connect(new InspectionServer(reference, samples(), records, async () => {}));
+  inspections.connect(new InspectionServer(reference, samples(), records, wait));
   await inspections.start();
   return inspections;
 }
@@ -68,6 +68,8 @@ test("what people enter in one tab isn't saved because of another one, unless th
   const otherTab = await start();
   otherTab.findOpenDrafts = async () => [inspections.openDraft ?? ""];
   enter("A mistake");
+  await otherTab.saveDraft();
+  expect(otherTab.get(id)).not.toMatchObject({ NOTICE_COMMENTS: "A mistake" });
   otherTab.keepDraft({ ...formOf(otherTab.get(id)), NOTICE_COMMENTS: "Meant" });
   await otherTab.saveDraft();
   expect(otherTab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Meant" });
@@ -90,6 +92,22 @@ test.each(["send", "validate"] as const)("what another tab saves during a %s sta
   await otherTab.start();
   for (const tab of [inspections, otherTab, await start()]) {
     expect(tab.get(id)).toMatchObject({ NOTICE_COMMENTS: "Newer" });
+  }
+});
+
+test("two tabs that send all at once send nothing older than what was saved last", async () => {
+  const ids = inspections.all.slice(0, 4).map(({ $JxInstanceId }) => $JxInstanceId as string);
+  const saveAll = async (NOTICE_COMMENTS: string) => {
+    for (const one of ids) await inspections.save({ ...finished(inspections.get(one)), NOTICE_COMMENTS });
+  };
+  await saveAll("First");
+  await inspections.sendFinished();
+  await saveAll("Second");
+  const otherTab = await start(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  await Promise.all([otherTab.sendFinished(), inspections.sendFinished()]);
+  for (const tab of [inspections, otherTab, await start()]) {
+    await tab.start();
+    expect(ids.map((one) => tab.get(one).NOTICE_COMMENTS)).toEqual(ids.map(() => "Second"));
   }
 });
 

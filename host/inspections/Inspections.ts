@@ -127,9 +127,12 @@ export class Inspections {
     const drafts: Draft[] = await this.#records.getAll(draftKeyStart);
     const areOthers = drafts.some(({ key }) => key !== this.#draftKey);
     const open = areOthers ? await this.findOpenDrafts() : [];
-    for (const { key, record } of drafts) {
+    for (const { key } of drafts) {
       if (open.includes(key)) continue;
-      await this.save(record);
+      // It may have been saved or dropped meanwhile.
+      const draft: Draft | undefined = await this.#records.get(key);
+      if (!draft) continue;
+      await this.save(draft.record);
       if (key === this.#draftKey) this.#hasDraft = false;
       await this.#records.delete(key).catch(() => console.warn("What was entered can't be dropped"));
     }
@@ -262,13 +265,11 @@ export class Inspections {
     await this.#exchange(id, "send", async () => {
       const inspection = this.get(id);
       const { faults, taken } = await this.server.push(inspection, await this.#photosOf(inspection));
-      if (taken) {
-        this.#received.set(id, taken);
-        if (this.isStarted) await this.#keepReceived();
-      }
-      // Another tab may have saved it again meanwhile.
+      // Another tab may have saved it again meanwhile, or sent others.
       await this.#followOthers();
       if (!taken) return this.#report(inspection, faults);
+      this.#received.set(id, taken);
+      if (this.isStarted) await this.#keepReceived();
       await this.#dropSent(id);
       this.onChange();
     });
@@ -291,7 +292,8 @@ export class Inspections {
     let sent = 0;
     const refused: Inspection[] = [];
     for (const [id, { INSP_OUTCOME_TYPE }] of [...this.#unsent]) {
-      if ((INSP_OUTCOME_TYPE ?? "") === "") continue;
+      // Another tab may have sent it meanwhile.
+      if ((INSP_OUTCOME_TYPE ?? "") === "" || !this.#unsent.has(id)) continue;
       if (await this.send(id)) sent += 1;
       else refused.push(this.get(id));
     }

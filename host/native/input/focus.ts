@@ -92,7 +92,7 @@ function keepKeysFromCovered(): void {
   addEventListener("keydown", (event) => {
     const { target, key } = event;
     // The browser's own Back, and Forward.
-    if (event.altKey || event.metaKey) return;
+    if ((event.altKey || event.metaKey) && ["ArrowLeft", "ArrowRight"].includes(key)) return;
     const isPageCovered =
       target === document.body && scrollingKeys.test(key) && touched !== null && isCovered(touched);
     if (isPageCovered || (scrollsPage(event) && layerOver(target as HTMLElement))) event.preventDefault();

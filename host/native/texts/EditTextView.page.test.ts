@@ -62,7 +62,9 @@ test("a field tells of the focus and of each edit, and of nothing that the progr
   expect(second.GetTextSelectionStart()).toBe(-1);
   await app.type("b{Enter}");
   first.SetText("abc");
-  await app.settle();
+  // Where nothing can be typed the key means something else.
+  first.SetEditable(false);
+  await app.type("{Enter}");
   second.SetFocus();
   await app.type("x");
   expect(heard).toEqual([

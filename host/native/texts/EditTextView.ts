@@ -98,7 +98,7 @@ export class EditTextView extends StyledTextView {
       case "keydown":
         this.#onKey(event as KeyboardEvent);
         break;
-      // For inputs in Safari, which has no "beforeinput" there. In other browsers none comes once the key is refused.
+      // For inputs in Safari, which has no "beforeinput" there. Others send none once the key press is refused.
       case "keypress":
         if ((event as KeyboardEvent).key === "Enter") this.#onReturnKey(event);
         break;
@@ -160,7 +160,8 @@ export class EditTextView extends StyledTextView {
     field.setSelectionRange(place, place);
   }
   #onReturnKey(event: Event): void {
-    if (!this.#isSingleLine) return;
+    // Keys come also where nothing can be typed.
+    if (!this.#isSingleLine || this.#field.readOnly) return;
     event.preventDefault();
     queue.enter("return key", () => callObject(this.id, "_OnReturnKeyPress", "Boolean"));
   }

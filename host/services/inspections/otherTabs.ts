@@ -3,20 +3,23 @@ import { inspections } from "../../inspections/index.ts";
 
 /** In milliseconds. A tab that sleeps doesn't answer: what it has counts as left behind. */
 const patience = 200;
+const question = "";
 
-/** From now on this tab asks the others, and answers them. */
+/** From now on this tab asks the others, and answers them with its own draft's key. */
 export function followOpenDrafts(): void {
-  // An empty message asks, all others answer.
   const tabs = new BroadcastChannel("orvendel.openInspections");
-  let open: string[] = [];
-  tabs.onmessage = ({ data }) => {
-    if (data) open.push(data);
-    else if (inspections.openDraft) tabs.postMessage(inspections.openDraft);
-  };
+  tabs.addEventListener("message", ({ data }) => {
+    if (data === question && inspections.openDraft) tabs.postMessage(inspections.openDraft);
+  });
   inspections.findOpenDrafts = async () => {
-    open = [];
-    tabs.postMessage("");
+    const open: string[] = [];
+    const hear = ({ data }: MessageEvent<string>) => {
+      if (data !== question) open.push(data);
+    };
+    tabs.addEventListener("message", hear);
+    tabs.postMessage(question);
     await new Promise((resolve) => setTimeout(resolve, patience));
+    tabs.removeEventListener("message", hear);
     return open;
   };
 }
