@@ -93,7 +93,7 @@ export class EditTextView extends StyledTextView {
     switch (event.type) {
       case "focusin":
       case "focusout":
-        this.#onFocus(event.type === "focusin");
+        this.#onFocus(event as FocusEvent);
         break;
       case "keydown":
         this.#onKey(event as KeyboardEvent);
@@ -124,10 +124,13 @@ export class EditTextView extends StyledTextView {
     }
   }
 
-  #onFocus(isFocused: boolean): void {
+  #onFocus({ type, relatedTarget }: FocusEvent): void {
+    const isFocused = type === "focusin";
     // The field keeps the focus while the user is in another window.
     const isAway = !isFocused && document.activeElement === this.#field;
     if (this.#isExchanging || isAway || isFocused === this.#isFocused) return;
+    // Safari would go on typing here when something has covered the field, and nothing else has the focus.
+    if (!isFocused && !relatedTarget) getSelection()?.removeAllRanges();
     this.#isFocused = isFocused;
     notifyObject(this.id, isFocused ? "_OnFocus" : "_OnBlur");
   }
