@@ -86,6 +86,12 @@ export const records = {
     const place = placeOf(keyStart);
     return (await ask("readonly", (store) => store.getAll(beginningWith(place)))).map(read);
   },
+  /** The keys alone, in their order. */
+  async getKeys(keyStart: string): Promise<string[]> {
+    const place = placeOf(keyStart);
+    const keys = await ask("readonly", (store) => store.getAllKeys(beginningWith(place)));
+    return keys.map((key) => String(key).slice(place.length - keyStart.length));
+  },
   set(key: string, value: unknown): Promise<unknown> {
     const place = placeOf(key);
     const put = (record: unknown) => ask("readwrite", (store) => store.put(record, place));

@@ -11,12 +11,8 @@ import { isRefused } from "./validation.ts";
 
 /** Of those that were saved here and not yet sent. */
 export const inspectionKey = "user.inspection.";
+/** Of what people have entered in a form. Each tab has a key of its own. */
 const draftKeyStart = "user.openInspection.";
-/** What people have entered in a form, by the tab's key. */
-interface Draft {
-  key: string;
-  record: Data;
-}
 /** What the server sent last. */
 const receivedKey = "user.receivedInspections";
 
@@ -58,12 +54,13 @@ export class Inspections {
    * After a failure the next call tries again.
    */
   async start(): Promise<void> {
+    const isFirst = !this.isStarted;
     this.#started ??= this.#start().catch((error) => {
       this.#started = null;
       throw error;
     });
     await this.#started;
-    await this.#followOthers();
+    if (!isFirst) await this.#followOthers();
   }
   get isStarted(): boolean {
     return this.#started !== null;
@@ -104,9 +101,8 @@ export class Inspections {
 
   keepDraft(record: Data): void {
     this.#hasDraft = true;
-    const draft: Draft = { key: this.#draftKey, record };
     this.#records
-      .set(this.#draftKey, draft)
+      .set(this.#draftKey, record)
       .catch(() => console.warn("What is entered won't outlast a reload"));
   }
   /** For a draft that is saved by now, or that people don't want. */
@@ -124,15 +120,15 @@ export class Inspections {
    * its place.
    */
   async saveDraft(): Promise<void> {
-    const drafts: Draft[] = await this.#records.getAll(draftKeyStart);
-    const areOthers = drafts.some(({ key }) => key !== this.#draftKey);
+    const keys = await this.#records.getKeys(draftKeyStart);
+    const areOthers = keys.some((key) => key !== this.#draftKey);
     const open = areOthers ? await this.findOpenDrafts() : [];
-    for (const { key } of drafts) {
+    for (const key of keys) {
       if (open.includes(key)) continue;
+      const draft: Data | undefined = await this.#records.get(key);
       // It may have been saved or dropped meanwhile.
-      const draft: Draft | undefined = await this.#records.get(key);
       if (!draft) continue;
-      await this.save(draft.record);
+      await this.save(draft);
       if (key === this.#draftKey) this.#hasDraft = false;
       await this.#records.delete(key).catch(() => console.warn("What was entered can't be dropped"));
     }

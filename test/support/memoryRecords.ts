@@ -6,6 +6,7 @@ export function memoryRecords(kept = new Map<string, unknown>()): Records {
   return {
     get: async (key) => structuredClone(kept.get(key)),
     getAll: async (start) => matching(start).map((key) => structuredClone(kept.get(key))),
+    getKeys: async (start) => matching(start),
     set: async (key, value) => kept.set(key, structuredClone(value)),
     delete: async (key) => kept.delete(key),
     clear: async (start) => {

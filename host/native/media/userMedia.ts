@@ -167,9 +167,11 @@ export class UserMedia {
     const isFilm = file.type.startsWith("video/");
     const look = isFilm ? await lookAtFilm(file) : await lookAtPhoto(file);
     // Other tabs may have kept some that don't show here.
-    const kept: KeptMedium[] = await this.#records.getAll(keyStart);
-    const others = kept.map((other) => other.filePath);
-    const filePath = freePath(name, others);
+    const keys = await this.#records.getKeys(keyStart);
+    const filePath = freePath(
+      name,
+      keys.map((key) => key.slice(keyStart.length)),
+    );
     const medium: KeptMedium = {
       ...look,
       file,

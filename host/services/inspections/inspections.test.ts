@@ -138,7 +138,7 @@ test("works and inspections that are looked for on the map are marked there, and
 });
 
 test("only what people have entered in an open form is kept for after a reload", async () => {
-  const draft = async () => (await records.getAll("user.openInspection."))[0]?.record;
+  const draft = async () => (await records.getAll("user.openInspection."))[0];
   const [{ Inspection: inspection }] = (await ask("GetInspectionInfo")).inspectionInfo;
   await ask("LoadInspectionFormCollection", { inspection });
   const { FullData: formData } = forms.read([], { formId: "1841" });
