@@ -1,7 +1,9 @@
 /** The app's own screens, from its layout files: the menu, the tool bars, and what is left after many quick switches. */
 import { beforeAll, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { layer } from "../host/bridge/layer.ts";
 import { pressBack } from "../host/native/device/lifecycle.ts";
+import { layoutPass } from "../host/native/layout/layoutPass.ts";
 import type { mobilevyl } from "../src/framework/bridge/nameSpace.ts";
 import type { ConfigurableUiManager } from "../src/framework/screens/ConfigurableUiManager.ts";
 import { startApp } from "./support/app.ts";
@@ -193,6 +195,17 @@ test("on a low window the tool bar scrolls, and its panels stay within reach", a
   await vi.waitFor(() => expect(app.texts()).toEqual([]));
   await page.viewport(innerWidth, innerHeight);
   await open("modelViewer");
+});
+
+test("hosts may report every layout: frames that stay as they are change no rule", async () => {
+  const reports = vi.spyOn(layer, "__setMobileVylScriptViewLayout");
+  for (const id of ["settings", "redlineViewer", "modelViewer"]) {
+    await open(id);
+    const latest = new Map(reports.mock.calls.map((frame) => [frame[0], frame]));
+    for (const frame of latest.values()) layer.__setMobileVylScriptViewLayout(...frame);
+    expect([id, latest.size > 0, layoutPass.needed]).toEqual([id, true, false]);
+  }
+  reports.mockRestore();
 });
 
 test("after fifty quick changes one screen shows, and nothing is left behind", async () => {

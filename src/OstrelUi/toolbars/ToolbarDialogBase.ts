@@ -72,8 +72,7 @@ export abstract class ToolbarDialogBase extends MobileVylUiContainerView {
     this.m_stopFollowingRoom?.();
     this.m_room = container ?? this.GetParent();
     this.m_wantedTopInset = topInset ?? null;
-    const context = this.m_room?.GetViewContext();
-    if (context) this.m_stopFollowingRoom = this._ListenTo(context, "VLC", () => this._FitRoom());
+    if (this.m_room) this.m_stopFollowingRoom = this._ListenTo(this.m_room, "ELC", () => this._FitRoom());
     this._FitRoom();
   }
 

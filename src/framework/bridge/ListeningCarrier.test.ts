@@ -138,6 +138,13 @@ test("who waits too long is told, once, and a late answer still counts unless he
   gone.resolve("too late");
   expect(await settled()).toEqual(["rows", "failed: no"]);
 
+  // Who asks the same once more still takes the first answer.
+  const slow = ask("list", {});
+  const again = who._OrEarlier("list", new Promise<unknown>(() => {}));
+  who._TakeLatest("list", again, (value) => told.push(value));
+  slow.resolve("rows");
+  expect(await settled()).toEqual(["rows"]);
+
   const broken = ask("list", {}, () => {
     throw new Error("bad record");
   });

@@ -9,7 +9,7 @@ import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
 import type { MessageHandlerFunction } from "./MessageManager.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { mobilevyl } from "./nameSpace.ts";
-import type { Promise } from "./Promise.ts";
+import { Promise } from "./Promise.ts";
 import { overtaken } from "./signals.ts";
 
 type HeardCarrier = Pick<MessageCarrier, "_Listen" | "UnregisterMessageListener">;
@@ -94,6 +94,18 @@ export class ListeningCarrier extends MessageCarrier {
       isTold = !wait.onLate;
       if (wait.onLate) attempt(what, wait.onLate);
       else fail(reason);
+    });
+  }
+  /**
+   * For who asks the same once more, having waited in vain: the answer to `again`, or the one that is still to come to the latest
+   * question of that name, whichever is first.
+   */
+  _OrEarlier<Answer>(question: string, again: Promise<Answer>): Promise<Answer> {
+    const earlier = this.m_awaited?.get(question) as Promise<Answer> | undefined;
+    if (!earlier) return again;
+    return new Promise((resolve, reject) => {
+      earlier.Then(resolve);
+      again.Then(resolve, reject);
     });
   }
   /** The question has become idle: its answer isn't wanted any more. */

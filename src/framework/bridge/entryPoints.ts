@@ -73,6 +73,9 @@ const gestures: Record<number, (view: MobileVylUiView, x: number, y: number) => 
   19: (view) => view._OnBottomToTopSwipeGesture(),
 };
 
+/** What comes without a press as well: a mouse that enters, leaves or moves, and scrolling. */
+const withoutPress = new Set([4, 5, 13, 15]);
+
 /** Events of the whole window rather than of a view. */
 function onContextEvent(type: number, { x, y, pointerId }: PointerReport): void {
   const context = mobilevyl.s_context;
@@ -214,9 +217,11 @@ export const entryPoints = {
     if (!view) return undefined;
     const rule = pointerRules[type];
     const place = { x: windowX, y: windowY, left: windowX - x, top: windowY - y };
-    if (rule?.state === Down ? isHasty(view, eventId, place) : followsHasty(eventId)) {
-      return undefined;
-    }
+    const isLeftOut =
+      rule?.state === Down
+        ? isHasty(view, pointerId, place)
+        : !withoutPress.has(type) && followsHasty(view, pointerId);
+    if (isLeftOut) return undefined;
     if (!rule) {
       gestures[type]?.(view, x, y);
       return undefined;

@@ -20,12 +20,13 @@ export class MobileVylUiDialog {
 
   constructor(type: string) {
     this.m_type = type;
+    // The host may bind its answer while it makes the dialog.
+    mobilevyl.s_views.set(this.m_id, this);
     this.m_platformTarget = native.s_com_quorvel_android_vyl_ScriptUi_createDialog.Call(
       mobilevyl.s_context?.GetPlatformTarget(),
       this.m_id,
       type,
     );
-    mobilevyl.s_views.set(this.m_id, this);
   }
 
   static Alert(message: string, callback?: Answer, title?: string | null): void {
@@ -37,7 +38,7 @@ export class MobileVylUiDialog {
   }
   /**
    * The options are JSON: `{"title", "message", "buttons": [{"key", "text", "isCancel"?}]}`, one to three buttons. The
-   * callback gets the key of the one that was picked. Gives the function that dismisses the dialog.
+   * callback gets the key of the one that was picked, "" when the dialog went without one. Gives the function that dismisses it.
    */
   static CustomDialog(options: string, callback?: ((key: string) => void) | null): unknown {
     const dialog = new MobileVylUiCustomDialog(options);

@@ -199,8 +199,9 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   AlignDropdown(view: MobileVylUiView): void {
     const screen = this.GetViewContext()?.GetContainerView();
     if (!screen) return;
-    view.LeftEdge().Align(this.m_modalBlocker.LeftEdge());
-    view.TopEdge().Align(this.m_modalBlocker.TopEdge());
+    // Where it is already: a host that reports every layout would never come to an end with another place in between.
+    view.AlignLeftToLeft(this.m_modalBlocker, view.GetLeftInset());
+    view.AlignTopToTop(this.m_modalBlocker, view.GetTopInset());
     view.SetWidth(this.GetWidth());
     this._FitHeight(view, screen.GetHeight());
     const top = this.GetTopPositionRelativeToScreen() - screen.GetTopPositionRelativeToScreen();

@@ -120,13 +120,16 @@ test("a text that the return key's hook sets stays", () => {
 });
 
 test("on a host that also reports what the layer sets, only what a hook sets is a change", () => {
+  const { setText } = host.answers;
+  const tellOfSetTexts = (view: MobileVylUiTextInputView) => {
+    host.answers.setText = (text) => {
+      setText?.(text);
+      view._OnChange();
+    };
+  };
   const { view } = create();
   view.SetSecureTextEntry(true);
-  const { setText } = host.answers;
-  host.answers.setText = (text) => {
-    setText?.(text);
-    view._OnChange();
-  };
+  tellOfSetTexts(view);
   const changes: string[] = [];
   view.OnChange = () => {
     changes.push(view.GetUserInputText());
@@ -134,6 +137,14 @@ test("on a host that also reports what the layer sets, only what a hook sets is 
   };
   edit(view, 0, 0, "a");
   expect([changes, shown]).toEqual([["a", "set"], "●●●"]);
+
+  // A stored line feed is no return key.
+  const field = new MobileVylUiTextField();
+  tellOfSetTexts(field);
+  const onReturnKey = vi.fn(() => true);
+  field.OnReturnKeyPress = onReturnKey;
+  field.SetText("x\ny");
+  expect([shown, onReturnKey.mock.calls]).toEqual(["x\ny", []]);
 });
 
 test("the selection stays within the text that shows", () => {

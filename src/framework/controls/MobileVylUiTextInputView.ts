@@ -163,9 +163,11 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
    */
   private _ShowText(text: string, removed = 0): void {
     const selection = [this.GetTextSelectionStart(), this.GetTextSelectionEnd()];
+    // Before the call: hosts may tell of it from within, and a screen may answer that with another text.
+    this.m_shownText = text;
     super.SetText(text);
     const shown = this.GetText();
-    this.m_shownText = shown && text.startsWith(shown) ? shown : text;
+    if (shown && text.startsWith(shown)) this.m_shownText = shown;
     const { length } = this.m_shownText;
     // A text without the cursor has no selection to keep.
     if (length === 0 || Math.max(...selection) < 0) return;

@@ -23,7 +23,7 @@ interface FrontstageOptions {
 
 /** What the host tells a frontstage that closes. */
 interface ClosedInfo {
-  replacedByFrontstage?: { id: string; controls: string[] };
+  replacedByFrontstage?: { id: string; controls?: string[] };
   replaceMode?: string;
 }
 
@@ -174,7 +174,7 @@ export class Frontstage extends IConfigurable {
     const manager = this._Manager();
     const next = info?.replacedByFrontstage;
     const replacing = next ? manager.GetFrontstage(next.id) : null;
-    const commonIds = [...this.m_controls.keys()].filter((id) => next?.controls.includes(id));
+    const commonIds = [...this.m_controls.keys()].filter((id) => next?.controls?.includes(id));
     this._Broadcast(ConfigurableUiEvent.FrontstageClosing, replacing, commonIds);
 
     const context = this.m_frontstageViewContext;

@@ -96,6 +96,14 @@ export class MobileVylUiVylView extends MobileVylUiContainerView {
     mobilevyl.ui.VirtualMouseControl.AddToViewport(this);
     super._OnSetParent();
   }
+  override _OnHide(): void {
+    super._OnHide();
+    this.GetVirtualMouse()?._UpdateVisibility();
+  }
+  override _OnShow(): void {
+    super._OnShow();
+    this.GetVirtualMouse()?._UpdateVisibility();
+  }
   /** Null until it has its texts. */
   GetVirtualMouse(): VirtualMouseControl | null {
     return mobilevyl.ui.VirtualMouseControl.GetInstance();
@@ -161,8 +169,8 @@ export class MobileVylUiVylView extends MobileVylUiContainerView {
   }
 
   _HandleAsyncResponse(requests: ListRequest[], text: string): void {
-    const { status, response } = JSON.parse(text);
     const request = requests.shift();
+    const { status, response } = JSON.parse(text);
     QvAssert(request, "An answer that nobody has asked for");
     if (status === true || status === 1) request?.onSuccess?.(response);
     else request?.onError?.(response);

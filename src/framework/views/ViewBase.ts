@@ -6,7 +6,7 @@
  * - made: `_SetDefaults`, the native view, its themes, then the own lines of its class's constructor.
  * - added: the container's themes, `OnSetParent`, the native view is attached, the container's `OnAddView`. A view may be
  *   filled before that.
- * - laid out: `OnLayoutChanged`, for each new frame, when it was asked for with `RequestLayoutChangedCallback`.
+ * - laid out: `OnLayoutChanged`, with each of the host's reports, when they were asked for with `RequestLayoutChangedCallback`.
  * - gone: it stops listening, its themes end, `OnDestroy`, then the same for its children; last, the native view leaves. A
  *   view that was taken out of its parent never comes back.
  */
@@ -27,66 +27,7 @@ export const viewTypes = { none: -1, container: 3, virtual: 9 } as const;
 
 const longPressMessage = -13;
 
-/**
- * The base view's fields that most views never change. Their values stand once, on the prototype: a screen makes hundreds of views
- * at a time, and every field of a view's own takes part of it. What each view sets or reads when it comes or goes stands in the class.
- */
-const rarelyChanged = {
-  /** True for views only, among all that has an id. */
-  m_isView: true as const,
-  m_platformTargetId: "-1",
-  /** 0 marks a container that is its own content in a host component. */
-  m_type: -1,
-
-  /** Its place among the parent's children, where that was given. */
-  m_index: null as number | null,
-  m_visible: true,
-
-  m_behaviorFlags: 0,
-  m_activeHandle: -1,
-  m_leftInset: 0,
-  m_rightInset: 0,
-  m_topInset: 0,
-  m_bottomInset: 0,
-  m_leftOffset: 0,
-  m_topOffset: 0,
-  m_leftPosition: 0,
-  m_topPosition: 0,
-  m_fixedLeftPosition: null as number | null,
-  m_fixedTopPosition: null as number | null,
-  m_xTranslation: 0,
-  m_yTranslation: 0,
-  /** Added to the top position that a flow grid gives the view. */
-  m_layoutVerticalAdjustment: 0,
-
-  /** In place of `m_backgroundColor`. */
-  m_backgroundGradient: null as MobileVylUiGradient | null,
-  m_opacity: 1,
-  m_cornerRadius: 0,
-  m_cornerRadiusMask: Corners.None as Corners,
-  m_borderWidth: 0,
-  m_borderWidthMask: Borders.None as Borders,
-  m_borderColor: 0,
-
-  m_lastPointerDownId: -1,
-  m_lastPointerDownWasTouch: false,
-  m_pointerMovedOutOfBounds: false,
-  m_pointerDownXPosition: 0,
-  m_pointerDownYPosition: 0,
-  m_pointerDownViewXPosition: 0,
-  m_pointerDownViewYPosition: 0,
-  m_pointerDownXInset: 0,
-  m_pointerDownYInset: 0,
-  m_pointerDownBackgroundColor: 0,
-  /** The background to come back when the press ends. */
-  m_inactiveBackgroundColor: null as number | null,
-  m_inactiveBackgroundGradient: null as MobileVylUiGradient | null,
-  /** What a drag has put in the place of `OnPointerMove`. */
-  m_dragHook: null as (() => boolean) | null,
-};
-const Carrier = ListeningCarrier as new () => ListeningCarrier & typeof rarelyChanged;
-
-export class ViewBase extends Carrier {
+export class ViewBase extends ListeningCarrier {
   /** The type that a view of the class has when none is given. */
   static readonly ViewType: number = 0;
   /** The host class that makes the native view. */
@@ -98,6 +39,8 @@ export class ViewBase extends Carrier {
   // This class is the first link of the chain, so its fields may have their values here: nothing has been set before.
   // Derived classes set theirs in `_SetDefaults`.
   m_id = mobilevyl.uid();
+  /** True for views only, among all that has an id. */
+  readonly m_isView = true;
   readonly m_madeAt = Date.now();
   override __destroyed = false;
   m_platformTargetType: number = viewTypes.none;
@@ -108,26 +51,71 @@ export class ViewBase extends Carrier {
   m_viewContext: MobileVylUiViewContext | null = null;
   /** The host's name of a container that it registered. */
   m_platformIdentifier: unknown = null;
+  m_platformTargetId = "-1";
   /** The native view is none of the view's own, or attached by somebody else. */
   m_suppressPlatformTargetLayoutUpdates = false;
+  /** 0 marks a container that is its own content in a host component. */
+  m_type = -1;
 
   m_parent: MobileVylUiView | null = null;
   m_views: MobileVylUiView[] = [];
   m_viewGroup: MobileVylUiViewGroup | null = null;
   /** The nearest ancestor with a native view, once it was looked for. */
   m_physicalParent: MobileVylUiView | null = null;
+  /** Its place among the parent's children, where that was given. */
+  m_index: number | null = null;
   m_themes: MobileVylUiTheme[] = [];
+  m_visible = true;
 
   m_isSetFlags = 0;
   m_layoutFlags = 0;
+  m_behaviorFlags = 0;
+  m_activeHandle = -1;
+  m_leftInset = 0;
+  m_rightInset = 0;
+  m_topInset = 0;
+  m_bottomInset = 0;
+  m_leftOffset = 0;
+  m_topOffset = 0;
+  m_leftPosition = 0;
+  m_topPosition = 0;
   m_width = 0;
   m_height = 0;
-  m_backgroundColor = 0;
-  m_pointerDown = false;
+  m_fixedLeftPosition: number | null = null;
+  m_fixedTopPosition: number | null = null;
+  /** What listeners to "ELC" have heard last. Empty when they are to hear the next report in any case. */
+  m_toldFrame = "";
+  m_xTranslation = 0;
+  m_yTranslation = 0;
+  /** Added to the top position that a flow grid gives the view. */
+  m_layoutVerticalAdjustment = 0;
 
-  static {
-    Object.assign(this.prototype, rarelyChanged);
-  }
+  m_backgroundColor = 0;
+  /** In place of the colour. */
+  m_backgroundGradient: MobileVylUiGradient | null = null;
+  m_opacity = 1;
+  m_cornerRadius = 0;
+  m_cornerRadiusMask: Corners = Corners.None;
+  m_borderWidth = 0;
+  m_borderWidthMask: Borders = Borders.None;
+  m_borderColor = 0;
+
+  m_pointerDown = false;
+  m_lastPointerDownId = -1;
+  m_lastPointerDownWasTouch = false;
+  m_pointerMovedOutOfBounds = false;
+  m_pointerDownXPosition = 0;
+  m_pointerDownYPosition = 0;
+  m_pointerDownViewXPosition = 0;
+  m_pointerDownViewYPosition = 0;
+  m_pointerDownXInset = 0;
+  m_pointerDownYInset = 0;
+  m_pointerDownBackgroundColor = 0;
+  /** The background to come back when the press ends. */
+  m_inactiveBackgroundColor: number | null = null;
+  m_inactiveBackgroundGradient: MobileVylUiGradient | null = null;
+  /** What a drag has put in the place of `OnPointerMove`. */
+  m_dragHook: (() => boolean) | null = null;
 
   /**
    * Left-out arguments take the class's defaults. A view type of null makes an inert object, -1 a view without a native

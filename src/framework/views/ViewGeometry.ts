@@ -65,6 +65,7 @@ export class ViewGeometry extends ViewAlignment {
   }
   /** Asks for a new layout of the view, and a report of it. */
   RequestSystemViewLayout(): void {
+    this.m_toldFrame = "";
     PlatformViewProxy.LayoutRequestUpdate(this);
   }
   _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
@@ -72,13 +73,21 @@ export class ViewGeometry extends ViewAlignment {
     this.m_topPosition = top;
     this.m_width = width;
     this.m_height = height;
-    this.BroadcastMessage(layoutMessage, [left, top, width, height]);
+    // Hosts may report every layout. Who sets rules in answer would have them lay out for ever.
+    const frame = [left, top, width, height];
+    if (this.m_toldFrame !== String(frame)) {
+      this.m_toldFrame = String(frame);
+      this.BroadcastMessage(layoutMessage, frame);
+    }
     this.OnLayoutChanged(left, top, width, height);
   }
-  /** For the view's owner. Others listen to "ELC", which comes before with the same values. */
+  /** For the view's owner, with each report. Others listen to "ELC", which comes before it when the frame is another one. */
   OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {}
   override _Listen(name: string, listener: MessageListener): void {
-    if (name === layoutMessage) this.RequestLayoutChangedCallback();
+    if (name === layoutMessage) {
+      this.m_toldFrame = "";
+      this.RequestLayoutChangedCallback();
+    }
     super._Listen(name, listener);
   }
   _OnScroll(_xOffset: number, _yOffset: number): void {}

@@ -79,6 +79,27 @@ test("a report is in the record before the hook hears of it", () => {
   ]);
 });
 
+test("a host may report every layout: listeners hear of another frame, or when somebody has asked anew", () => {
+  const heard: string[] = [];
+  const heardOf = (width: number) => {
+    host.place(view.GetId(), 0, 0, width, 30);
+    return heard.splice(0);
+  };
+  view._Listen("ELC", () => {
+    heard.push("first");
+  });
+  expect([heardOf(40), heardOf(40)]).toEqual([["first"], []]);
+  // It is in the record already, and still news.
+  view.SetWidth(50);
+  expect([heardOf(50), heardOf(50)]).toEqual([["first"], []]);
+  view._Listen("ELC", () => {
+    heard.push("second");
+  });
+  expect([heardOf(50), heardOf(50)]).toEqual([["first", "second"], []]);
+  view.RequestSystemViewLayout();
+  expect([heardOf(50), heardOf(50)]).toEqual([["first", "second"], []]);
+});
+
 test("a fixed place that is set again leaves the last report", () => {
   view.SetLeftPosition(10);
   expect(view.m_leftPosition).toBe(10);

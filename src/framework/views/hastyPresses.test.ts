@@ -31,21 +31,24 @@ beforeEach(() => {
   beside = add("beside", 200);
 });
 
+function report(type: number, view: MobileVylUiView, eventId: number, pointerId = 0, x = 50): void {
+  const windowX = view.GetLeftPosition() + x;
+  host.layer.__onMobileVylScriptPlatformContextPointerEvent(
+    type,
+    x,
+    50,
+    pointerId,
+    view.GetId(),
+    eventId,
+    windowX,
+    150,
+  );
+}
+
 function tap(view: MobileVylUiView, x: number, pause = 0): void {
   vi.advanceTimersByTime(pause);
   lastEvent += 1;
-  for (const type of [0, 2]) {
-    host.layer.__onMobileVylScriptPlatformContextPointerEvent(
-      type,
-      x - view.GetLeftPosition(),
-      50,
-      0,
-      view.GetId(),
-      lastEvent,
-      x,
-      150,
-    );
-  }
+  for (const type of [0, 2]) report(type, view, lastEvent, 0, x - view.GetLeftPosition());
 }
 
 test.each<[string, () => unknown]>([
@@ -113,4 +116,60 @@ test("presses are heard when the device's clock has been set back", () => {
   vi.setSystemTime(Date.now() - 3_600_000);
   tap(beneath, 150);
   expect(presses).toEqual(["button", "beneath"]);
+});
+
+const [down, up, enter, tapped, mouseMove, scrolled] = [0, 2, 4, 7, 13, 15];
+
+test.each<[string, (press: number, report: number) => number]>([
+  ["each press", (press) => press],
+  ["each report", (_press, report) => report],
+  ["all events", () => 7],
+])("what follows of a press that wasn't heard isn't, on a host with a number for %s", (_name, numberOf) => {
+  let reports = 0;
+  const send = (press: number, type: number, view: MobileVylUiView, finger: number) =>
+    report(type, view, numberOf(press, ++reports), finger);
+  const heard: string[] = [];
+  beneath.OnPressGesture = () => heard.push("tap");
+  beneath.OnPointerEnter = () => heard.push("mouse enters");
+  beneath.OnPointerMove = () => heard.push("mouse moves");
+  beneath._OnScroll = () => heard.push("scrolls");
+
+  for (const type of [down, up]) send(1, type, button, 0);
+  noteChange();
+  send(2, down, beneath, 0);
+  send(3, down, beside, 1);
+  for (const type of [scrolled, up, tapped, enter, mouseMove]) send(2, type, beneath, 0);
+  send(3, up, beside, 1);
+  expect([presses, heard]).toEqual([
+    ["button", "beside"],
+    ["scrolls", "mouse enters", "mouse moves"],
+  ]);
+  vi.advanceTimersByTime(1000);
+  for (const type of [down, up, tapped]) send(4, type, beneath, 0);
+  expect([presses.at(-1), heard.at(-1)]).toEqual(["beneath", "tap"]);
+});
+
+test("where all fingers have one number, what is pressed hears of its end", () => {
+  report(down, button, 1);
+  noteChange();
+  report(down, beneath, 2);
+  report(up, button, 1);
+  report(up, beneath, 2);
+  expect([presses, button._IsPointerDown()]).toEqual([["button"], false]);
+});
+
+test("gestures without a finger's number belong to the last press", () => {
+  const heard = vi.fn();
+  beneath.OnPressGesture = heard;
+  const tapBeneath = (eventId: number) => {
+    for (const type of [down, up]) report(type, beneath, eventId);
+    report(tapped, beneath, eventId, -1);
+  };
+  for (const type of [down, up]) report(type, button, 1);
+  noteChange();
+  tapBeneath(2);
+  expect(heard).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1000);
+  tapBeneath(3);
+  expect(heard).toHaveBeenCalledOnce();
 });

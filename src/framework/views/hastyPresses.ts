@@ -27,7 +27,10 @@ let last = {
 };
 /** When something has opened over the page, if that was after the last press. */
 let openedAt = Number.NaN;
-let ignoredEvent: number | null = null;
+/** The pointers whose last press wasn't heard. The events' own numbers don't tell what follows of it: each host has its way with them. */
+const ignoredPointers = new Set<number>();
+/** Hosts may tell of a gesture without its finger's number. It counts for the last press. */
+const noPointer = -1;
 
 /** Something slides over the page: another view may lie under the finger now. */
 export function noteSliding(): void {
@@ -45,7 +48,7 @@ export function noteChange(): void {
 /** To be asked for each press, before anybody hears of it. `x` and `y` are the window's, `left` and `top` are where the view lies there. */
 export function isHasty(
   view: MobileVylUiView,
-  eventId: number,
+  pointerId: number,
   { x, y, left, top }: { x: number; y: number; left: number; top: number },
 ): boolean {
   const page = mobilevyl.s_loadedViewGroup;
@@ -65,17 +68,21 @@ export function isHasty(
   // The device's clock may have been set back.
   const isSecond = Math.abs(time - last.time) < longestPause && isNear;
   const isIgnored = isSecond && view !== last.view && (isOfNewPage() || isCovering() || isUncovered());
-  if (!isIgnored) {
+  if (isIgnored) {
+    ignoredPointers.add(pointerId).add(noPointer);
+  } else {
+    ignoredPointers.delete(pointerId);
+    ignoredPointers.delete(noPointer);
     last = { x, y, left, top, width: view.GetWidth(), height: view.GetHeight(), time, view, page };
     openedAt = Number.NaN;
   }
-  ignoredEvent = isIgnored ? eventId : null;
   return isIgnored;
 }
 
 const isWithin = (place: number, size: number) => 0 <= place && place <= size;
 
-/** Whether the event follows of a press that wasn't heard. */
-export function followsHasty(eventId: number): boolean {
-  return eventId === ignoredEvent;
+/** Whether what the pointer does on the view follows of a press that wasn't heard. */
+export function followsHasty(view: MobileVylUiView, pointerId: number): boolean {
+  // What is pressed has to hear of the end, also where all fingers have one number.
+  return ignoredPointers.has(pointerId) && !view._IsPointerDown();
 }

@@ -159,7 +159,10 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     this._ListenToMessages(MVC_COMMAND_FOCUS_TO_MAP, this.m_focusToMapListener);
     const close = () => this.HideDialog();
     this._UntilEnd(joinOverlays({ views: [this], onBack: close, end: close }));
-    this.RequestLayoutChangedCallback();
+    // The keyboard may come, or the screen turn, while it is open: all of the box stays in sight.
+    this._ListenTo(this, "ELC", (_left: number, _top: number, _width: number, height: number) =>
+      this._PlaceBox(height),
+    );
   }
   override IsModalView(): boolean {
     return true;
@@ -177,11 +180,6 @@ export class ManualEntryDialog extends ConfigurableUiControl {
     return button;
   }
 
-  /** The keyboard may come, or the screen turn, while it is open: all of the box stays in sight. */
-  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
-    super._OnLayoutChanged(left, top, width, height);
-    this._PlaceBox(height);
-  }
   private _PlaceBox(height: number): void {
     this.m_dialog.SetTopInset(Math.max(Math.min(boxTop, height - boxHeight), 0));
   }

@@ -253,7 +253,6 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
   override PresentCentered(...values: Parameters<MobileVylUiView["PresentCentered"]>): void {
     super.PresentCentered(...values);
     const room = this.m_room;
-    const context = room?.GetViewContext();
     const followRoom = () => {
       const height = room?.GetHeight() ?? 0;
       if (height <= 0) return;
@@ -262,7 +261,7 @@ export class RepositoryConnectionDialog extends TorviskToolbarDialog<MobileVylUi
       this.contentView.SetHeight(Math.min(contentHeight, most));
       this.SetHeight(this.contentView.m_height + toolbarHeight);
     };
-    if (context) this._ListenTo(context, "VLC", followRoom);
+    if (room) this._ListenTo(room, "ELC", followRoom);
     followRoom();
   }
 

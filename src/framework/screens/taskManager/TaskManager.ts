@@ -66,7 +66,9 @@ export class TaskManager extends TaskManagerPages {
     this.LeftTopCorner().Align(container.LeftTopCorner(), SmallMargin, false, statusBarHeight + SmallMargin);
     this.RightBottomCorner().Align(container.RightBottomCorner());
     this.SetForcePointerEventsPassThrough();
-    this.RequestLayoutChangedCallback();
+    this._ListenTo(this, "ELC", (_left: number, _top: number, width: number, height: number) =>
+      this._FitPanels(width, height),
+    );
   }
 
   override _SetDefaults(): void {
@@ -78,8 +80,7 @@ export class TaskManager extends TaskManagerPages {
     this.m_touchCaptureRegion = null;
   }
 
-  override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
-    super._OnLayoutChanged(left, top, width, height);
+  private _FitPanels(width: number, height: number): void {
     const { MainButtonSize } = LayoutScheme.current;
     this.m_verticalPanel._SetAvailableLength(height - MainButtonSize);
     this.m_horizontalPanel._SetAvailableLength(width - MainButtonSize);

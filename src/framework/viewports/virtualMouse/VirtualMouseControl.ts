@@ -61,6 +61,8 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
   declare m_firstMouseMove: Point | null;
   /** The next time that it shows, it goes to its place between the viewports and what lies over them. */
   declare m_firstShow: boolean;
+  /** The host wants it to show. It may have to wait for its viewport. */
+  declare m_isWanted: boolean;
   declare readonly m_dataPointMarker: VirtualMouseDataPointMarker;
   declare readonly m_tolvexDrawPanel: VirtualMouseTolvexDrawPanel;
   declare readonly m_tolvexDrawButton: MobileVylUiButton;
@@ -152,6 +154,7 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this.m_cursorPt = null;
     this.m_firstMouseMove = null;
     this.m_firstShow = true;
+    this.m_isWanted = false;
   }
 
   /** All views hang on the right edge, which stays when the control reaches farther left. */
@@ -187,8 +190,18 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     this._ShowAtPoint(data.point, data.isSnapped);
   }
   private _OnVirtualMouseClose(data?: { permanently?: boolean } | null): void {
-    this.Hide();
+    this.m_isWanted = false;
+    this._UpdateVisibility();
     if (data?.permanently) this._ClosePanel();
+  }
+  /** It goes and comes with its viewport: beneath other screens keys and screen readers would still reach it. */
+  _UpdateVisibility(): void {
+    if (!this.m_isWanted || this._GetActiveViewport()?.m_visible === false) {
+      this.Hide();
+    } else if (!this.IsVisible()) {
+      this.Show();
+      if (this.m_firstShow) this._GoToItsPlace();
+    }
   }
   private _ClosePanel(): void {
     this.m_tolvexDrawPanel.Clear();
@@ -220,10 +233,8 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     if (isSnapped != null) this.m_dataPointMarker.SetIsSnapped(isSnapped);
     const { x, y } = this._ToDataPointLocation({ x: 0, y: 0 });
     this._GoTo({ x: point.x - x, y: point.y - y });
-    if (!this.IsVisible()) {
-      this.Show();
-      if (this.m_firstShow) this._GoToItsPlace();
-    }
+    this.m_isWanted = true;
+    this._UpdateVisibility();
     this.RequestTolvexDrawActive(({ active }) => {
       this.m_tolvexDrawButton.SetEnabled(active === true);
       if (active === false) this._ClosePanel();
@@ -312,8 +323,14 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
     const viewport = this._GetActiveViewport() ?? this.GetParent();
     const left = viewport?.GetLeftPositionRelativeToScreen() ?? 0;
     const top = viewport?.GetTopPositionRelativeToScreen() ?? 0;
-    const view = mobilevyl.s_context?.GetViewAtPoint(Math.round(left + point.x), Math.round(top + point.y));
-    return !view || view instanceof MobileVylUiVylView;
+    let view: MobileVylUiView | null | undefined = mobilevyl.s_context?.GetViewAtPoint(
+      Math.round(left + point.x),
+      Math.round(top + point.y),
+    );
+    if (!view || view instanceof MobileVylUiVylView) return true;
+    // Its own panel moves with it.
+    while (view && view !== this) view = view.GetParent();
+    return view === this;
   }
   _OnDragEnded(): void {
     this.UpdateDataPointLocation(this._ToDataPointLocation(this._GetPlace()));
@@ -321,12 +338,17 @@ export class VirtualMouseControl extends MobileVylUiContainerView {
 
   /** The host may know a better point close by. */
   UpdateDataPointLocation(pt: Point | null = null): void {
+    const from = this._GetPlace();
     this._Request("getMouseLocation", { pt }, ({ isSnapped, point }) => {
-      if (isSnapped === true) {
-        this._ShowAtPoint(point, true);
-      } else {
-        this.m_cursorPt = this._ToDataPointLocation(this._GetPlace());
+      // The host may have put it away meanwhile.
+      if (!this.m_isWanted) return;
+      const { x, y } = this._GetPlace();
+      if (isSnapped !== true) {
+        this.m_cursorPt = this._ToDataPointLocation({ x, y });
         this.m_dataPointMarker.SetIsSnapped(false);
+      } else if (x === from.x && y === from.y) {
+        // Else it is elsewhere by now, maybe under a finger.
+        this._ShowAtPoint(point, true);
       }
       this._Request("requestCompassLocation");
     });

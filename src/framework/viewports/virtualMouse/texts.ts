@@ -40,7 +40,9 @@ export const textOf = (key: TextKey): string =>
 /** Fulfilled also when the host has no texts. */
 export function loadVirtualMouseTexts(): Promise<unknown> {
   return MobileVyl.GetLocalizedStrings({ nameSpace: "virtualMouse", names }).Then(
-    (texts) => Object.assign(VirtualMouseLocalizedStrings, texts),
+    (texts) => {
+      for (const name of names) if (texts[name]) VirtualMouseLocalizedStrings[name] = texts[name];
+    },
     () => {},
   );
 }

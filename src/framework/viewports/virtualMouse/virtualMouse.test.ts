@@ -96,6 +96,10 @@ test("a drag tells each move over the model, and its end goes to the point that 
   over.mockReturnValue(root.GetId());
   move(60, 39);
   expect(take()).toEqual([]);
+  // Its panel goes with it, and may stand left of it.
+  over.mockReturnValue(panel().GetId());
+  move(39, 39);
+  expect(take()).toHaveLength(1);
 
   answers.getMouseLocation = () => ({ isSnapped: true, point: point(212, 290) });
   handle._OnPointerUp(39, 39, 0, false, true);
@@ -111,6 +115,28 @@ test("a drag tells each move over the model, and its end goes to the point that 
   handle._OnPointerCancel(39, 39, 0, false, true);
   expect(take().map(([id]) => id)).toEqual(["getMouseLocation", "requestCompassLocation"]);
   expect(mouse.GetCursorLocation()).toEqual(point(212, 290));
+});
+
+test("it shows while the host wants it and its viewport is there", () => {
+  tell("Show", { viewIndex: 1, point: point(200, 300) });
+  viewports[1].Hide();
+  expect(mouse.IsVisible()).toBe(false);
+  // As when the device is turned meanwhile.
+  tell("ViewParametersChanged", { point: point(1, 1) });
+  expect(mouse.IsVisible()).toBe(false);
+  viewports[1].Show();
+  expect(mouse.IsVisible()).toBe(true);
+
+  // The answer comes when it has gone on, then when the tool has ended.
+  for (const signal of ["ViewParametersChanged", "Close"]) {
+    answers.getMouseLocation = () => {
+      tell(signal, { point: point(3, 3) });
+      return { isSnapped: true, point: point(2, 2) };
+    };
+    mouse._OnDragEnded();
+    expect(mouse.GetCursorLocation()).toEqual(point(3, 3));
+  }
+  expect(mouse.IsVisible()).toBe(false);
 });
 
 test("a real mouse over it puts it away, a finger doesn't", () => {
