@@ -81,6 +81,19 @@ test("the start defines the entry points and puts the root container on the scre
   expect(host.takeLog()).toEqual([]);
 });
 
+test("scripts beside the layer find what they share with it by its name", () => {
+  run("onDeviceReady()");
+  const names = [
+    "g_progressManager.RegisterCallbacks",
+    "eula_text.en",
+    "About.LANGUAGE",
+    "OstrelUi.ZendrySignOnDialog",
+    "OstrelUi.ZendrySignOnScreen",
+    "OstrelUiZendrySignOn.names",
+  ];
+  expect(names.filter((name) => !run(name))).toEqual([]);
+});
+
 test("a screen is made, laid out, pressed, and taken away by the host", () => {
   run("var known = quorvel.mobilevyl.s_views.size");
   host.take();

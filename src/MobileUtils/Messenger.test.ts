@@ -175,8 +175,8 @@ test("an error with a description offers details, and stays current while they a
 });
 
 test("errors appear in English when the host has no button texts, whatever it answers", async () => {
-  for (const responseType of [-1, 0, 2]) {
-    buttonTexts = { responseType };
+  for (const responseType of [-1, 0, 1, 2]) {
+    buttonTexts = { responseType, BUTTON_OK: "" };
     messenger.DefaultErrorHandler(error(`A${responseType}`));
     await settled();
     expect(dialogs.at(-1)).toMatchObject({

@@ -37,8 +37,11 @@ export class _Messenger {
   /** Fetches the button texts in the user's language. */
   static LocalizeStrings(): Promise<void> {
     return MobileVyl.GetLocalizedStrings({ nameSpace: "Messaging", names: buttonTexts }).Then((texts) => {
-      const { BUTTON_Details, BUTTON_OK } = { ..._Messenger.L10N, ...texts };
-      _Messenger.L10N = { BUTTON_Details, BUTTON_OK };
+      const { BUTTON_Details, BUTTON_OK } = _Messenger.L10N;
+      _Messenger.L10N = {
+        BUTTON_Details: texts.BUTTON_Details || BUTTON_Details,
+        BUTTON_OK: texts.BUTTON_OK || BUTTON_OK,
+      };
     });
   }
 

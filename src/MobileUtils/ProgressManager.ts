@@ -1,6 +1,7 @@
 /** How far the host's work on each item is, for whoever shows it, and how many tasks run in the background. */
 import type { Message } from "../framework/bridge/Message.ts";
 import { MobileVyl } from "../framework/bridge/MobileVyl.ts";
+import { publish } from "../framework/publish.ts";
 import {
   MU_SIGNAL_ProgressHandler_BackgroundTaskFinished,
   MU_SIGNAL_ProgressHandler_BackgroundTaskInProgress,
@@ -187,4 +188,5 @@ export let g_progressManager: ProgressManager;
 /** From now on it hears the host, whichever screen is open. */
 export function startProgressManager(): void {
   g_progressManager = new ProgressManager();
+  publish(globalThis, { g_progressManager });
 }

@@ -25,6 +25,7 @@ export { OstrelUiSettings } from "./settings/OstrelUiSettings.ts";
 export { OstrelUiSettingsView } from "./settings/OstrelUiSettingsView.ts";
 export { OstrelUiOskanSignIn } from "./signIn/OstrelUiOskanSignIn.ts";
 export { OstrelUiOskanSignInWebView } from "./signIn/OstrelUiOskanSignInWebView.ts";
+export { OstrelUiZendrySignOn } from "./signOn/index.ts";
 export * from "./torvisk/index.ts";
 export * from "./viewing/index.ts";
 export * from "./widgets/index.ts";

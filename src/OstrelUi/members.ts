@@ -8,6 +8,7 @@ export * from "./records.ts";
 export * from "./services/index.ts";
 export * from "./settings/index.ts";
 export * from "./signIn/index.ts";
+export { ZendrySignOnDialog, ZendrySignOnScreen } from "./signOn/index.ts";
 export * from "./text/index.ts";
 export * from "./tiles/index.ts";
 export * from "./toolbars/index.ts";

@@ -10,6 +10,7 @@ import {
   MobileVylUiImageView,
   MobileVylUiResourcePath,
 } from "../framework/ui.ts";
+import { eula_text } from "../gen/eula.ts";
 import { OstrelUi } from "../OstrelUi/OstrelUi.ts";
 import { OstrelUiWalkControlPane } from "../OstrelUi/viewing/OstrelUiWalkControlPane.ts";
 import { ChangeSetsHelper } from "./changeSets/ChangeSetsHelper.ts";
@@ -38,6 +39,7 @@ import * as RedlineProperties from "./redlines/properties/index.ts";
 import { markupTables } from "./redlines/vocabulary.ts";
 import { ColorScheme, Icons, LayoutScheme } from "./schemes.ts";
 import { initializeL10n, OrvendelOstrelUi } from "./start/texts.ts";
+import { About } from "./viewgroups/backstage/AboutPageViewGroup.ts";
 import { RepositoryConnectionDialog } from "./viewgroups/repositories/RepositoryConnectionDialog.ts";
 import * as settings from "./viewgroups/settings/index.ts";
 import { WaitIndicator } from "./widgets/WaitIndicator.ts";
@@ -59,6 +61,8 @@ export const appGlobals = {
   Icons,
   LocalStateAdapter,
   Settings: { ...settings },
+  About,
+  eula_text,
   WaitIndicator,
   ChangeSetsHelper,
   RepositoryConnectionDialog,

@@ -24,10 +24,11 @@ export const languages: Record<string, { name: string; l10nNameKey: keyof typeof
   ja: { name: "日本語", l10nNameKey: "LANG_Japanese" },
   de: { name: "Deutsch", l10nNameKey: "LANG_German" },
   "zh-cn": { name: "简体中文", l10nNameKey: "LANG_SimplifiedChinese" },
-  "zh-tw": { name: "繁體中文", l10nNameKey: "LANG_TraditionalChinese" },
+  "zh-tw": { name: "繁体中文", l10nNameKey: "LANG_TraditionalChinese" },
   es: { name: "Español", l10nNameKey: "LANG_Spanish" },
   it: { name: "Italiano", l10nNameKey: "LANG_Italian" },
-  ru: { name: "Русский", l10nNameKey: "LANG_Russian" },
+  // Its first letter is the Latin one.
+  ru: { name: "Pусский", l10nNameKey: "LANG_Russian" },
   cs: { name: "Čeština", l10nNameKey: "LANG_Czech" },
   fi: { name: "Suomi", l10nNameKey: "LANG_Finnish" },
   fr: { name: "Français", l10nNameKey: "LANG_French" },

@@ -184,6 +184,8 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
   OnError(error?: string | null): void {
     const { l10n } = OstrelUiOskanSignIn;
     const message = error || l10n.TEXT_CouldNotConnect;
+    // Not every host tells of the end of a page that has failed: the owner's refresh button must work again.
+    this.OnLoadFinished();
     this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
     const buttons = [
       { key: "RETRY", text: l10n.BUTTON_Retry },
@@ -222,7 +224,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
     );
   }
   private _AwaitSignIn(onError: (error: ErrorRecord) => void) {
-    return awaitReply<{ Eula?: string }>(this, ({ Eula }) => this._OnSignedIn(Eula), onError);
+    return awaitReply<{ Eula?: string } | null>(this, (data) => this._OnSignedIn(data?.Eula), onError);
   }
   private _OnSignedIn(eula?: string): void {
     if (eula) this.OnDisplayEulaDialog(eula);

@@ -82,9 +82,9 @@ test("a token signs in; its reply may bring the license agreement, or the questi
     false,
   ]);
 
-  for (const Eula of ["<p>Yours", "", undefined]) {
+  for (const Data of [{ Eula: "<p>Yours" }, { Eula: "" }, null]) {
     await find();
-    await takeSignIn()[0].answer({ Data: { Eula } });
+    await takeSignIn()[0].answer({ Data });
   }
   expect(heard).toEqual(["<p>Yours", "signed in", "signed in"]);
 });
@@ -108,11 +108,13 @@ test("a host that gives no answer fails, and what it does later counts", async (
 
 test("errors show as texts, whatever they hold", async () => {
   dialog = new OskanSignInDialog("", false, "Arial'><script>");
+  dialog.OnLoadFinished = () => heard.push("can be tried again");
   host.take();
   dialog.OnError('<img src="x" onerror="steal()"> 100%');
   const [[, page]] = host.take("View_LoadHTMLString").map(([name, ...values]) => [name, values.at(-1)]);
   expect(page).toContain("&lt;img src=&quot;x&quot; onerror=&quot;steal()&quot;&gt; 100%");
   expect(page).not.toMatch(/<(img|script)/);
+  expect(heard).toEqual(["can be tried again"]);
 });
 
 test("a pending license agreement is accepted, or ends in a sign-out; after a failure both can be tried again", async () => {

@@ -25,6 +25,7 @@ export const l10n = englishTexts("OstrelUi", [
   "TEXT_CouldNotConnect",
   "TEXT_ListUnavailable",
   "TEXT_SaveChanges",
+  "TEXT_TakesLonger",
   "TEXT_VornixsUnavailable",
   "OSTREL_UnknownError",
   "BUTTON_Cancel",

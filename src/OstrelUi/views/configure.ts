@@ -183,7 +183,7 @@ const inputText: TextKeys = {
   weight: (view, weight) => view.SetTextWeight(weight),
   alignment: (view, alignment) => view.SetTextAlignment(alignment),
   verticalAlignment: (view, alignment) => view.SetTextVerticalAlignment(alignment),
-  padding: (view, padding) => view.SetTextPadding(...padding),
+  padding: (view, padding) => view.SetTextPadding(...(padding ?? [0, 0, 0, 0])),
 };
 const text: TextKeys = {
   ...inputText,

@@ -110,19 +110,19 @@ test("the app's texts are the host's as a whole, and all of them English when on
 
 test("a host that has one text for several places shows it in all of them", async () => {
   const texts = { redline_number_selected: "ausgewählt", Label_Small: "Klein", Label_ArrowSmall: "Kleine" };
+  const unknown = { FORMAT_NRedlinesSelected: "", LABEL_Share: "" };
   answerActions({
-    getLocalizedStringsRequest: () => ({ responseType: 1, Label_Medium: "Mittel", ...texts }),
+    getLocalizedStringsRequest: () => ({ responseType: 1, Label_Medium: "Mittel", ...texts, ...unknown }),
   });
   initializeL10n();
   await settled();
-  const { FORMAT_NRedlinesSelected, Label_ArrowSmall, Label_ArrowMedium, Label_ColorCustom } =
-    OrvendelUi.l10n;
-  expect([FORMAT_NRedlinesSelected, Label_ArrowSmall, Label_ArrowMedium, Label_ColorCustom]).toEqual([
-    "%d ausgewählt",
-    "Kleine",
-    "Mittel",
-    "Custom",
-  ]);
+  expect(OrvendelUi.l10n).toMatchObject({
+    FORMAT_NRedlinesSelected: "%d ausgewählt",
+    Label_ArrowSmall: "Kleine",
+    Label_ArrowMedium: "Mittel",
+    Label_ColorCustom: "Custom",
+    LABEL_Share: "Share",
+  });
 });
 
 test("a request for texts that never ends doesn't take the language back that has come meanwhile", async () => {

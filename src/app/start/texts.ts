@@ -2,6 +2,7 @@
 import { inTime } from "../../framework/bridge/inTime.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../framework/bridge/Promise.ts";
+import { englishTexts } from "../../gen/englishTexts.ts";
 import { L10nConsts, L10nOstrelKeys } from "../../gen/l10n.ts";
 import { OstrelUi } from "../../OstrelUi/OstrelUi.ts";
 import { ZendryProfileDialog } from "../../OstrelUi/signIn/ZendryProfileDialog.ts";
@@ -36,14 +37,26 @@ const substitutes: Record<string, string> = {
   Label_WeightMedium: "<Label_Medium>",
   redline_callout: "<redline_text>",
   redline_upload_duplicate_title: "<redline_upload_failed>",
+  // Such a table has nothing like these: they stay English.
+  ...englishTexts("Orvendel", [
+    "FORMAT_UnknownTool",
+    "LABEL_NoFavoritesDesc",
+    "LABEL_NoFavoritesTitle",
+    "LABEL_NoRecentVornixsDesc",
+    "LABEL_NoRecentVornixsTitle",
+    "LABEL_SelectAll",
+    "LABEL_Share",
+    "Label_MediaNotAdded",
+    "Message_NoTasks",
+  ]),
 };
 function withSubstitutes(texts: Record<string, string>): Record<string, string> {
   const english: Record<string, string> = L10nConsts;
   const made = Object.entries(substitutes).map(([name, text]) => [
     name,
-    text.replace(/<(\w+)>/g, (_, part) => texts[part] ?? english[part]),
+    texts[name] || text.replace(/<(\w+)>/g, (_, part) => texts[part] || english[part]),
   ]);
-  return { ...Object.fromEntries(made), ...texts };
+  return { ...texts, ...Object.fromEntries(made) };
 }
 
 /** How often the texts have been asked for. */

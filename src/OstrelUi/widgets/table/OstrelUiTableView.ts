@@ -282,8 +282,8 @@ export class OstrelUiTableView<
     return this.m_filterText !== null && this.ItemContainsText(item, this.m_filterText.toLowerCase());
   }
   /** Shows the items that have the text in one of their columns of texts. A blank one removes the filter. */
-  ApplyFilter(filterText: string): void {
-    const filter = filterText.trim() ? filterText : null;
+  ApplyFilter(filterText?: string | null): void {
+    const filter = filterText?.trim() ? filterText : null;
     if (filter !== this.m_filterText) this._SetFilter(filter);
   }
   ClearFilter(): void {
