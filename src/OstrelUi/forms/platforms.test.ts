@@ -27,6 +27,10 @@ test("on desktops a date field has the platform's own over it", async () => {
   const field = element<TextField>("d");
   const picker = field.DatePicker;
   expect([field.IsVisible(), picker?.m_date]).toEqual([false, new Date(2026, 11, 21)]);
+  takeRequests();
+  // Some hosts tell of what the form has set itself.
+  picker?._OnDateSelected('{"year":2026,"month":11,"day":21}');
+  expect(takeRequests()).toEqual([]);
   picker?._OnDateSelected('{"year":2027,"month":0,"day":5}');
   expect(takeRequests().map(({ data }) => data.Value)).toEqual([new Date(2027, 0, 5).toJSON()]);
   // The host refuses it.
@@ -69,6 +73,8 @@ test("a keyboard that covers the field pushes the form up, and lets it back", as
   });
   host.answers.getDeviceScreenHeight = () => 800;
   host.answers.getScrollY = () => 20;
+  // As in a labelled control, its place on the screen is another one.
+  host.answers.getTopPositionNoLayout = () => 10;
   const field = element<TextField>("low");
   const scrolls = () => host.take("View_ScrollScrollViewToVerticalOffset").map(([, offset]) => offset);
   const showKeyboard = () => {
@@ -82,7 +88,7 @@ test("a keyboard that covers the field pushes the form up, and lets it back", as
   field.OnFocus();
   expect(showKeyboard()).toEqual([]);
   host.place(field.GetId(), 0, 600, 100, 40);
-  expect(showKeyboard()).toEqual([140]);
+  expect(showKeyboard()).toEqual([160]);
   field.DontResetScroll = true;
   builder.OnKeyboardHide();
   expect(scrolls()).toEqual([]);

@@ -48,10 +48,9 @@ export function readSelection(answer: unknown): Selection | null {
   const data = typeof answer === "string" ? parse(answer) : answer;
   if (typeof data !== "object" || data === null) return null;
   const error = memberOf(data, "Error");
-  const isSingle = memberOf(data, "IsSingleImage");
   return {
     elementId: toFormText(memberOf(data, "ElementId")),
-    isSingle: isOn(isSingle) || isSingle === "true",
+    isSingle: isOn(memberOf(data, "IsSingleImage")),
     count: Number(memberOf(data, "NumberOfImages")) || 0,
     files: readPaths(memberOf(data, "Files")),
     thumbnails: readPaths(memberOf(data, "Thumbnails")),

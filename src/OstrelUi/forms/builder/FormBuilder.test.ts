@@ -63,8 +63,8 @@ test("controls ask for their values themselves when the form names no bindings",
 const loadComplete = ["LoadComplete", "{}"];
 
 test("what comes after the values makes the form complete once more, whether it has come or failed", async () => {
-  const image = (FileId: string) => ({ Image: { ElementId: FileId, FileId } });
-  await buildForm({ ...form, Controls: [...form.Controls, image("one"), image("two")] });
+  const images = ["one", "two", "three"].map((FileId) => ({ Image: { ElementId: FileId, FileId } }));
+  await buildForm({ ...form, Controls: [...form.Controls, ...images] });
   const [data, one, two] = takeRequests();
   takePosts();
   await one.succeed({ ElementId: "one", FilePath: "/one.png" });
@@ -72,6 +72,9 @@ test("what comes after the values makes the form complete once more, whether it 
   await data.succeed({ BoundData: [], FullData: {} });
   expect(takePosts()).toEqual([loadComplete]);
   await two.fail();
+  expect(takePosts()).toEqual([]);
+  // The question stays open.
+  await signal("DisplayImage", { ElementId: "three", FilePath: "/three.png" });
   expect(takePosts()).toEqual([loadComplete]);
 });
 

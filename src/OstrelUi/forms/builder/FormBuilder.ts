@@ -40,6 +40,7 @@ import { l10n } from "../texts.ts";
 import { keepExamples } from "./examples.ts";
 import { FormCollections } from "./FormCollections.ts";
 import { FormCover } from "./FormCover.ts";
+import { whenTold } from "./whenTold.ts";
 
 const reflowDelay = 5;
 /** Before people are told that the host doesn't answer, in milliseconds. */
@@ -65,6 +66,8 @@ export class FormBuilder extends FormCollections {
   m_quickTextStrings: string[] = [];
   /** By full binding. */
   m_boundQuickTextStrings: Record<string, string[] | undefined> = createTable();
+  /** The collection's entry whose form is still to come, by an answer or a signal. */
+  m_awaitedEntry: CollectionEntry | null = null;
   /** Until the form has its values. */
   m_cover: FormCover | null = null;
   /** Closes the question whether to try again. */
@@ -97,7 +100,9 @@ export class FormBuilder extends FormCollections {
     this._TakeLatest("device", MobileVyl.AbstractUiState.GetValue("QuorvelIsPhone", false), (isPhone) => {
       this.isPhone = Boolean(isPhone);
     });
-    this._ListenToMessages("FormDefResponse", (message) => this.ReturnFormDef(message.GetData()));
+    this._ListenToMessages("FormDefResponse", (message) =>
+      this.ReturnFormDef(message.GetData(), this.m_awaitedEntry ?? this.m_shownEntry),
+    );
     this._ListenToMessages("ReturnSelectOptions", (message) => this.ReturnSelectOptions(message));
     this._ListenToMessages("BlurInputs", () => this.BlurInputs());
     this._ListenToMessages("DisplayImage", (message) => this.DisplayImage(message.GetData()));
@@ -117,13 +122,23 @@ export class FormBuilder extends FormCollections {
     this.m_endRetry = this._UntilEnd(close);
   }
   /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
-  _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure?: () => unknown): void {
+  _RequestForm(reply: Promise<any>, entry: CollectionEntry | null, onFailure: () => unknown): void {
+    // To whoever asks for no entry, an empty one says that there is nothing to show.
+    const answer = entry ? whenTold(reply, "Form", "Forms") : reply;
+    this.m_awaitedEntry = entry;
+    const endWait = () => {
+      if (this.m_awaitedEntry === entry) this.m_awaitedEntry = null;
+    };
+    answer.Then(endWait, endWait);
+    const elements = this.m_elementDic;
     this._TakeLatest(
       "definition",
       answer,
       (definition) => this.ReturnFormDef(definition, entry),
       () => {
-        onFailure?.();
+        // The host has sent the form by a signal, and people are at it.
+        if (this.m_elementDic !== elements) return this._ForgetQuestion("definition");
+        onFailure();
         this.SendLoadComplete();
       },
       { patience },
@@ -173,6 +188,7 @@ export class FormBuilder extends FormCollections {
   #StartForm(answer: DefinitionAnswer, entry: CollectionEntry | null): void {
     this._ForgetQuestion("data");
     this.m_cover?.End();
+    this.m_awaitedEntry = null;
     this._ShowEntry(entry);
     this.m_auid = answer.Auid ?? null;
     this.m_openRequests = 0;
@@ -192,7 +208,7 @@ export class FormBuilder extends FormCollections {
     this.m_selectedLocationFileObject = {};
     const area = this.m_formView as FormParent;
     area.RemoveAllViews();
-    area.absoluteWidth = area.GetWidth();
+    area.absoluteWidth = area.GetWidth() || this._ContainerWidth;
     this._ReadGpsSettings(answer.Form as FormDefinition);
   }
 
@@ -282,6 +298,8 @@ export class FormBuilder extends FormCollections {
   }
   #ShowBoundValue({ Binding, ElementId, Value, DataType, IsReadOnly }: BoundValue): void {
     this.m_bindingDataTypeDic[Binding] = DataType;
+    // Queries for options look there, as for changes.
+    if (!this.m_usesFormLevelBindings) this.m_fullData[Binding] ??= Value;
     const element = this.m_elementDic[ElementId];
     if (!element) return;
     if (element instanceof Panel && typeof element.binding === "string")
@@ -293,7 +311,8 @@ export class FormBuilder extends FormCollections {
     const area = this.m_formView as FormParent;
     forControls(area, (control) => control.UnfreezeChanges());
     const [root] = area.GetViews() as (MobileVylUiView & { OnLoad?(): void })[];
-    root?.OnLoad?.();
+    if (this.m_isReadOnly) this._KeepingValues(() => root?.OnLoad?.());
+    else root?.OnLoad?.();
   }
   #EndLoading(): void {
     const waits = this.m_openRequests > 0;

@@ -72,7 +72,11 @@ export class FormCollections extends FormElements {
   #GetListWidth(): number {
     const width = this.m_collectionArgs.width || defaultWidth;
     if (!DeviceIsPhone()) return width;
-    return Math.min(width, (this.m_parent?.GetWidth() || GetDeviceScreenWidth()) * phoneShare);
+    return Math.min(width, this._ContainerWidth * phoneShare);
+  }
+  /** Until the host has laid it out, the screen's. */
+  get _ContainerWidth(): number {
+    return this.m_parent?.GetWidth() || GetDeviceScreenWidth();
   }
 
   /** The entry's form comes to the screen. */

@@ -174,7 +174,11 @@ export class FormData extends MobileVylUiViewGroup {
     );
     const record = this.GetFormDataReference();
     if (row) row[property] = value;
-    else if (record === null) this.m_fullData[binding] = value;
+    else if (record === null) {
+      this.m_fullData[binding] = value;
+      // Rules name the property alone.
+      if (binding.includes(":")) this.m_fullData[property] = value;
+    }
     // A cell whose row has gone has no place in the record.
     else if (!element?.containerBinding) writeBoundValue(record, binding, value);
     this.FireChangeListeners(binding);

@@ -95,6 +95,14 @@ test("several selectors share the way back, and the last answer ends it", async 
   expect(builder.m_openRequests).toBe(0);
 });
 
+test("a selector is for one photo unless its definition says otherwise", async () => {
+  const kinds = [undefined, "true", 1, "True", false, "0"];
+  const selectors = kinds.map((IsSingleImage, index) => selector(String(index), { IsSingleImage }));
+  const { builder } = await buildForm(form(...selectors));
+  const isSingle = kinds.map((_, index) => (builder.m_elementDic[index] as ImageSelector).isSingleImage);
+  expect(isSingle).toEqual([true, true, true, false, false, false]);
+});
+
 test("photos that the host doesn't tell of can be asked for again", async () => {
   const { builder, element } = await openForm(form(selector("photos")));
   host.runDelayed();
@@ -197,6 +205,16 @@ test("who can't have the server's files learns it, keeps those on the device, an
   expect([again.m_missing, again.getModels().length]).toEqual([null, 3]);
   close();
   expect(captionOf(photos)).toBe("photos (3)");
+});
+
+test("the server's files may come by a signal, and the question stay open", async () => {
+  const { list, names } = await openWindow();
+  await settled();
+  const ListItems = [{ Name: "plan.pdf", $RemoteId: 7 }];
+  await signal("ReturnUploadedAttachments", { ElementId: "photos", NumberOfImages: 3, ListItems });
+  host.runDelayed();
+  await settled();
+  expect([list.m_missing, names()]).toEqual([null, ["/p/a.jpg", "/p/b.mp4", "plan.pdf"]]);
 });
 
 test("a photo gives the form its position, and takes it back", async () => {

@@ -11,7 +11,7 @@ import { callAndroidMedia, type MediaQuery, previewFile } from "../attachments/h
 import { ImageSelector } from "../attachments/ImageSelector.ts";
 import { type FileRecord, nameOf, readSelection, type Selection } from "../attachments/selection.ts";
 import type { ElementDefinition } from "../data/definition.ts";
-import { isChecked, memberOf, toFormText } from "../data/values.ts";
+import { isOn, memberOf, toFormText } from "../data/values.ts";
 import type { FormElement } from "../elements/formElement.ts";
 import { Image } from "../elements/Image.ts";
 import type { FormParent } from "../layout/geometry.ts";
@@ -41,22 +41,21 @@ export class FormImages extends FormTables {
   // Pictures.
 
   _LoadImage(request: { FileId: unknown; ElementId: string }): void {
+    const image = this.m_elementDic[request.ElementId] as FormElement;
     this.IncrementRequests();
-    const elements = this.m_elementDic;
-    // Another form's pictures are counted anew.
-    const isShown = () => !this.__destroyed && this.m_elementDic === elements;
-    const end = () => isShown() && this.DecrementRequests();
+    this.#loading.add(image);
     const answer = ask("LoadImage", request);
-    answer.Then((image) => isShown() && this.DisplayImage(image));
+    answer.Then((data) => this.#IsShown(image) && this.DisplayImage(data));
+    const end = () => this.#EndLoading(image);
     inTime(answer, patience).Then(end, end);
   }
   /** The answer to "LoadImage" or the host's signal, whichever has the path. */
   DisplayImage(answer: unknown): void {
     const image = this.m_elementDic[String(memberOf(answer, "ElementId"))];
     const path = memberOf(answer, "FilePath");
-    if (image instanceof Image && typeof path === "string" && path) {
-      image.SetPath(new MobileVylUiAbsolutePath(path));
-    }
+    if (!(image instanceof Image)) return;
+    if (typeof path === "string" && path) image.SetPath(new MobileVylUiAbsolutePath(path));
+    this.#EndLoading(image);
   }
 
   // What people attach.
@@ -65,7 +64,8 @@ export class FormImages extends FormTables {
     const selector = new ImageSelector(this._Self);
     selector.displayLabel = toFormText(definition.DisplayLabel);
     const { IsSingleImage } = definition;
-    selector.isSingleImage = IsSingleImage == null || (IsSingleImage !== "True" && isChecked(IsSingleImage));
+    // Of a selector for several, definitions may say "True".
+    selector.isSingleImage = IsSingleImage == null || (IsSingleImage !== "True" && isOn(IsSingleImage));
     selector.ShowContent(selector.isSingleImage ? null : 0);
     this.BuildControl(selector, definition, parent);
     if (this._IsReadOnly(definition)) selector.Hide();
@@ -210,6 +210,8 @@ export class FormImages extends FormTables {
     const elementId = toFormText(memberOf(data, "ElementId"));
     const items = memberOf(data, "ListItems");
     const selector = this.#FindSelector(elementId);
+    // Some hosts send it by themselves, and leave the question open.
+    if (answer instanceof Message) selector?._ForgetQuestion("uploaded files");
     selector?.ShowContent(toFormText(memberOf(data, "NumberOfImages")));
     const records = (Array.isArray(items) ? items : []).map((item: unknown): FileRecord => {
       const File = toFormText(memberOf(item, "Name"));

@@ -249,12 +249,12 @@ export class FormLayout extends FormRules {
       LOGE("no selected input");
       return;
     }
-    const bottom = input.GetTopPosition() + input.GetHeight();
+    const bottom = input.GetTopPositionRelativeToScreen() + input.GetHeight();
     const free = MobileVylUiContext.GetContext().GetDeviceScreenHeight() - keyboardHeight;
     const offset = panel.GetScrollOffset();
-    if (free >= bottom - offset) return;
+    if (free >= bottom) return;
     this.m_scrolledFrom = offset;
-    panel.ScrollToVerticalOffset(bottom - free);
+    panel.ScrollToVerticalOffset(offset + bottom - free);
   }
   OnKeyboardHide(): void {
     if (this.m_selectedInput && !this.m_selectedInput.DontResetScroll) this._ScrollBack();

@@ -7,6 +7,7 @@ import { inTime } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import type { Promise } from "../../../framework/bridge/Promise.ts";
 import type { ElementDefinition } from "../data/definition.ts";
 import { memberOf } from "../data/values.ts";
 import { SelectList } from "../elements/SelectList.ts";
@@ -15,6 +16,7 @@ import { dependsOnData, fillQuery } from "../rules/queries.ts";
 import { isJxName } from "../rules/values.ts";
 import { l10n } from "../texts.ts";
 import { FormLayout } from "./FormLayout.ts";
+import { whenTold } from "./whenTold.ts";
 
 const userListSource = "@userlist";
 const userQuery = "ProjectMembers";
@@ -29,6 +31,8 @@ type OptionRequest = { ElementId: string } & (
 export class FormOptions extends FormLayout {
   /** The project's members, once a list has asked for them. */
   m_userList: unknown[] = [];
+  /** The latest questions for options without which the form isn't complete. */
+  readonly #awaited = new WeakMap<SelectList, Promise<unknown>>();
 
   BuildSelectList(definition: ElementDefinition, parent: FormParent): SelectList {
     const list = new SelectList(this._Self);
@@ -99,28 +103,36 @@ export class FormOptions extends FormLayout {
   }
 
   #Request(list: SelectList, name: string, request: OptionRequest): void {
-    const answer = MobileVyl.Project.RequestApplicationQuery(name, request);
-    const isFirst = !list.ListItems;
+    const reply = MobileVyl.Project.RequestApplicationQuery(name, request);
+    const answer = whenTold(reply, "ListItems", "ElementId");
+    const before = list.ListItems;
+    const isFirst = !before;
     if (isFirst) list.SetOptionText(l10n.LABEL_LoadingDotDotDot);
     list.m_retry = null;
     list._TakeLatest(
       "options",
       answer,
-      (options) => this.ReturnSelectOptions(options),
+      (options) => this.ReturnSelectOptions({ ...options, ElementId: list.id }),
       () => {
+        // Some hosts send the options by a signal, and leave the question open.
+        if (list.ListItems !== before) return;
         if (isFirst) list.SetOptionText("");
         list._OfferRetry(() => this.#Request(list, name, request));
       },
       { patience },
     );
-    if (name !== "InitSelectOptions") return;
-    const elements = this.m_elementDic;
-    const end = () => {
-      // Another form's lists are counted anew.
-      if (!this.__destroyed && this.m_elementDic === elements) this.DecrementRequests();
-    };
-    this.IncrementRequests();
+    if (name === "InitSelectOptions") this.#Count(list, answer);
+  }
+  #Count(list: SelectList, answer: Promise<unknown>): void {
+    if (!this.#awaited.has(list)) this.IncrementRequests();
+    this.#awaited.set(list, answer);
+    const end = () => this.#awaited.get(list) === answer && this.#EndCount(list);
     inTime(answer, patience).Then(end, end);
+  }
+  #EndCount(list: SelectList): void {
+    // Another form's lists are counted anew.
+    const isShown = !this.__destroyed && this.m_elementDic[list.id] === list;
+    if (this.#awaited.delete(list) && isShown) this.DecrementRequests();
   }
 
   /** The answer to a request for options, or a signal with the same data. */
@@ -134,5 +146,6 @@ export class FormOptions extends FormLayout {
     const items = memberOf(data, "ListItems");
     if (list.isUserList && Array.isArray(items)) this.m_userList = items;
     list.SetListItems(items);
+    if (answer instanceof Message) this.#EndCount(list);
   }
 }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import {
+  answerData,
+  buildForm,
   openForm,
   resetForms,
   settled,
@@ -12,6 +14,7 @@ import type { ElementEntry, ScriptAction, ScriptEventName } from "../data/defini
 import type { Button } from "../elements/Button.ts";
 import type { DataStructureContainer } from "../elements/DataStructureContainer.ts";
 import type { ItemTemplate } from "../elements/ItemTemplate.ts";
+import type { Label } from "../elements/Label.ts";
 import type { Panel } from "../elements/Panel.ts";
 import type { TextField } from "../elements/TextField.ts";
 import { FormBuilder } from "./FormBuilder.ts";
@@ -117,6 +120,38 @@ test("values and results of sums are shown, reported and there for the next rule
   expect(element<TextField>("d").GetText()).toBe("3.5");
 });
 
+test("a form that is only read stays as it is, whatever its rules do", async () => {
+  const { element, builder } = await buildForm(
+    {
+      Controls: {
+        Panel: {
+          Children: [
+            field("a", on("Blur", rule(null, ["ChangeValue", "'left'", "a"]))),
+            { Label: { ElementId: "caption" } },
+          ],
+          ...on(
+            "Load",
+            rule(
+              null,
+              ["ChangeValue", "'new'", "a"],
+              ["Style", "Enable", "a"],
+              ["ChangeValue", "a", "caption"],
+            ),
+          ),
+        },
+      },
+      DataBindings: [{ DataBinding: { ElementId: "a", Binding: "a" } }],
+    },
+    { IsReadOnly: true },
+  );
+  await answerData({ a: "signed" });
+  // By keys.
+  element<TextField>("a")._OnFocus();
+  element<TextField>("a")._OnBlur();
+  expect([builder.m_fullData.a, element<TextField>("a").isReadOnly, changes()]).toEqual(["signed", true, []]);
+  expect(element<Label>("caption").GetText()).toBe("signed");
+});
+
 test("a button asks something of the screen, with its row when it has one", async () => {
   const { element } = await open([
     { Button: { ElementId: "go", ...on("Click", rule(null, ["RunClientAction", "App.Message.Go"])) } },
@@ -137,6 +172,19 @@ test("conditions read related records", async () => {
     { R: { P: 7 }, P: 8 },
   );
   typeText(element("a"), "x");
+  expect(element<TextField>("b").GetText()).toBe("yes");
+});
+
+test("rules know what was entered by its property, also where controls name it with its class", async () => {
+  const seen = rule("P = '1'", ["ChangeValue", "'yes'", "b"]);
+  const { element } = await buildForm({
+    Controls: [
+      { TextBox: { ElementId: "a", Binding: "S:Base.P", ...on("Change", seen) } },
+      { TextBox: { ElementId: "b" } },
+    ],
+  });
+  await answerData({ P: "0" });
+  typeText(element("a"), "1");
   expect(element<TextField>("b").GetText()).toBe("yes");
 });
 

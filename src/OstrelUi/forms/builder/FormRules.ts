@@ -131,6 +131,18 @@ export class FormRules extends FormGps {
   /** What takes a control back that is about to become read-only. */
   m_stopDisabling = new Map<FormElement, () => void>();
 
+  /** Nobody has changed anything: rules may say how the form looks, and not what the record has. */
+  m_keepsValues = false;
+  _KeepingValues<Result>(run: () => Result): Result {
+    const before = this.m_keepsValues;
+    this.m_keepsValues = true;
+    try {
+      return run();
+    } finally {
+      this.m_keepsValues = before;
+    }
+  }
+
   /** A later entry for the same event takes the earlier one's place. */
   AttachScripts(element: FormElement, definition: ElementDefinition): void {
     for (const event of unwrap(definition.ScriptEvents, "ScriptEvent")) {
@@ -213,15 +225,20 @@ export class FormRules extends FormGps {
 
   #Execute(action: ScriptAction, position: number): void {
     const { ActionType, Expression } = action;
-    // Of a record that isn't there nothing can be changed.
-    const hasRecord = this._EditedRecord !== undefined;
     if (isStyleAction(action)) this.ExecuteStyleAction(action);
-    else if (ActionType === "ChangeValue" && hasRecord) this.ExecuteValueAction(action);
-    else if (ActionType === "Math" && hasRecord) this.ExecuteMathAction(action);
+    else if (ActionType === "ChangeValue" && this.#MayChange(action)) this.ExecuteValueAction(action);
+    else if (ActionType === "Math" && this.#MayChange(action)) this.ExecuteMathAction(action);
     else if (ActionType === "PromptUser") this.ExecutePromptAction(action);
     else if (ActionType === "RunClientAction" && Expression) {
       MobileVyl.Messages.SendToUiThread(new Message(Expression, position === -1 ? {} : { position }));
     }
+  }
+  #MayChange(action: ScriptAction): boolean {
+    // Of a record that isn't there nothing can be changed.
+    if (this._EditedRecord === undefined) return false;
+    const element = this.#FindTarget(action);
+    // Captions, and what is bound to nothing, only show.
+    return !this.m_keepsValues || !element?.Binding || element.formControlType === "Label";
   }
   #FindElement(id: string | null | undefined): FormElement | undefined {
     if (!id) return undefined;
@@ -243,6 +260,7 @@ export class FormRules extends FormGps {
       if (key === "BackgroundColor" && color !== null) setBackground(element, color);
     } else if (key === "Disable") this.#DisableSoon(element);
     else if (key === "Enable") {
+      if (this.m_keepsValues && this.m_isReadOnly) return;
       this.#StopDisabling(element);
       setReadOnly(element, false);
     } else if (Object.hasOwn(styleSetters, key)) styleSetters[key]?.(element, value);

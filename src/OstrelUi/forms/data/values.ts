@@ -12,11 +12,9 @@ export function readNumeral(value: unknown): number | undefined {
   return numeral.test(text) ? Number(text) : undefined;
 }
 
-/** Whether a definition or a host switches something on by the value: true or 1. */
-export const isOn = (value: unknown): boolean => value === true || readNumeral(value) === 1;
-
-/** Whether a record's value checks a box. */
-export const isChecked = (value: unknown): boolean => isOn(value) || value === "true" || value === "True";
+/** Whether the value of a definition, a host or a record means yes: true or 1, also as a text. */
+export const isOn = (value: unknown): boolean =>
+  value === true || value === "true" || value === "True" || readNumeral(value) === 1;
 
 /** A new table by text, whose names may be any: those that every object knows as well. */
 export const createTable = <Value>(): Record<string, Value> => Object.create(null);

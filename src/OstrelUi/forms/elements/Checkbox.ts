@@ -2,7 +2,7 @@
 import { ButtonState } from "../../../framework/bridge/enums.ts";
 import { MobileVylUiButton, MobileVylUiResourcePath } from "../../../framework/ui.ts";
 import type { FormBuilder } from "../builder/FormBuilder.ts";
-import { isChecked, isOn, toFormText } from "../data/values.ts";
+import { isOn, toFormText } from "../data/values.ts";
 import { formInput } from "./formElement.ts";
 
 const iconSize = 32;
@@ -56,7 +56,7 @@ export class Checkbox extends formInput(MobileVylUiButton, "Checkbox") {
 
   override _ShowValue(value: unknown, dataType: string | undefined): void {
     if (dataType === "Boolean") this.isBoolean = true;
-    this.SetState(isChecked(value));
+    this.SetState(isOn(value));
   }
   /** A script's report is a number, whatever the record takes. */
   override _ChangeValue(value: unknown): void {

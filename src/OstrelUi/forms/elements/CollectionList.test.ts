@@ -8,6 +8,7 @@ import {
   takeRequests,
   typeText,
 } from "../../../../test/support/formHost.ts";
+import { type HostRequest, signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import type { MobileVylUiButton } from "../../../framework/ui.ts";
 import type { CollectionEntry } from "../data/definition.ts";
@@ -43,6 +44,11 @@ async function load(Forms: CollectionEntry[], more = {}) {
   const marked = () => items().flatMap((item) => (item.IsActive() ? [item.GetLabelView()?.m_text] : []));
   return { builder, list, press, captions, marked };
 }
+const waitInVain = async () => {
+  await settled();
+  host.runDelayed();
+  await settled();
+};
 const forms = () => [
   entry("Report", 2),
   entry("Summary", 0),
@@ -84,12 +90,19 @@ test("the form that was pressed last shows, and until then changes are those of 
     "S:Base.C",
   ]);
   takePosts();
-  await press("A").fail();
-  expect([marked(), builder.m_shownEntry?.FormId, takePosts().at(-1)]).toEqual([
-    ["C"],
-    "C",
-    ["LoadComplete", "{}"],
-  ]);
+  const endInVain = [
+    () => press("A").fail(),
+    // There is no such form, nor does one come by a signal.
+    () => press("A").succeed({}).then(waitInVain),
+  ];
+  for (const end of endInVain) {
+    await end();
+    expect([marked(), builder.m_shownEntry?.FormId, takePosts().at(-1)]).toEqual([
+      ["C"],
+      "C",
+      ["LoadComplete", "{}"],
+    ]);
+  }
 });
 
 test("after a failure people go on with the form on screen, also when the other one comes late", async () => {
@@ -97,11 +110,35 @@ test("after a failure people go on with the form on screen, also when the other 
   await takeRequest("RequestCollForm").succeed(form("A"));
   await takeRequest("InitFormData").succeed({ BoundData: [], FullData: {} });
   const late = press("B");
-  await settled();
-  host.runDelayed();
-  await settled();
+  await waitInVain();
   await late.succeed(form("B"));
   expect(builder.m_shownEntry?.FormId).toBe("A");
+});
+
+test("the first form shows however late it comes: there is none that it would replace", async () => {
+  const { builder } = await load([entry("A", 0), entry("B", 1)]);
+  const late = takeRequest("RequestCollForm");
+  await waitInVain();
+  await late.succeed(form("A"));
+  expect(builder.m_shownEntry?.FormId).toBe("A");
+});
+
+test.each<[reply: string, (request: HostRequest) => unknown]>([
+  ["no reply", () => {}],
+  ["an empty reply", (request) => request.succeed({})],
+  ["no reply for long", waitInVain],
+])("a form that comes by a signal is that of the entry pressed last, after %s", async (_, reply) => {
+  const { press, marked } = await load([entry("A", 0), entry("B", 1)]);
+  await takeRequest("RequestCollForm").succeed(form("A"));
+  await reply(press("B"));
+  await signal("FormDefResponse", form("B"));
+  const data = takeRequest("InitFormData");
+  await data.succeed({ BoundData: [], FullData: {} });
+  await waitInVain();
+  expect([data.data.formId, marked(), host.take("createSpecialDialog")]).toEqual(["B", ["B"], []]);
+  // From now on such a signal brings the form on screen anew.
+  await signal("FormDefResponse", form("B"));
+  expect(takeRequest("InitFormData").data.formId).toBe("B");
 });
 
 test("a form is read-only when it says so, else when its collection does", async () => {

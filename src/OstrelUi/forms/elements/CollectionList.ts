@@ -157,7 +157,7 @@ export class CollectionList extends MobileVylUiVerticalScrollView {
     const answer = MobileVyl.Project.RequestApplicationQuery("RequestCollForm", { FormId: entry.FormId });
     builder._RequestForm(answer, entry, () => {
       // It would replace the one that people go on with.
-      builder._ForgetQuestion("definition");
+      if (builder.m_shownEntry) builder._ForgetQuestion("definition");
       this._MarkShown(builder.m_shownEntry);
       Alert(l10n.OSTREL_UnknownError, null, l10n.LABEL_Error);
     });

@@ -112,6 +112,15 @@ test("each control of a row shows its own property, and a change reaches that ro
   expect((caption as TextField).GetText()).toBe("Maker");
 });
 
+test("a choice that is no longer on offer stays in every row, on screen or not", async () => {
+  const rows = [{ C: 0 }];
+  const { cells, show } = await open(rows);
+  show(0);
+  cells.c.OnDependentDataChange();
+  cells.c.SetListItems([1]);
+  expect([rows, changes()]).toEqual([[{ C: 0 }], []]);
+});
+
 test("what hangs at a row's controls closes when the row shows another record", async () => {
   const { cells, row, show } = await open([{ A: "2026-12-21" }, { A: "2026-12-22" }]);
   show(0);
@@ -184,6 +193,19 @@ test("a row that the host refuses goes again; a table without rows says so", asy
   await added.fail();
   await settled();
   expect([state(), builder.m_fullData.R]).toEqual([[false, true, false], []]);
+});
+
+test("a single record is no list, and stays where it is", async () => {
+  const single = { A: "1" };
+  const { builder, container } = await open(single as never);
+  expect([builder.m_fullData.R, host.takeLog()]).toEqual([
+    single,
+    ["DataStructureContainer supplied with nonarray data"],
+  ]);
+  container.AddPressed();
+  expect(builder.m_fullData.R).toEqual([{}]);
+  await changes()[0].fail();
+  expect(builder.m_fullData.R).toEqual(single);
 });
 
 test("a table that can't be edited has no bar; one that is read-only has, with read-only rows", async () => {

@@ -83,17 +83,12 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
   SetData(binding: string, value: unknown): void {
     this.m_builder?.ApplyStyle(this, this.m_styleName, this.m_table.Style);
     this.m_containerBinding = binding;
-    if (
-      !Array.isArray(value) &&
-      value !== "" &&
-      !Array.isArray(memberOf(this._GetRecord(), propertyOf(binding)))
-    ) {
-      LOGE("DataStructureContainer supplied with nonarray data");
-    }
     this.m_data = Array.isArray(value) ? value : [];
     const record = this._GetRecord();
+    const rows = Array.isArray(value) ? value : memberOf(record, propertyOf(binding)) || value;
+    if (rows && !Array.isArray(rows)) LOGE("DataStructureContainer supplied with nonarray data");
     // From now on the rows are changed there.
-    if (record && binding) record[propertyOf(binding)] = this.GetRows();
+    else if (record && binding) record[propertyOf(binding)] = this.GetRows();
     this._ShowRows();
     this._CallLater(() => this.Update());
   }
@@ -159,6 +154,11 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
 
   AddRow(): void {
     const rows = this.GetRows();
+    const record = this._GetRecord();
+    const property = propertyOf(this.m_containerBinding);
+    // What the record has there may be no list.
+    const before = record?.[property];
+    if (record && property) record[property] = rows;
     const row = {};
     rows.push(row);
     this._ShowRows();
@@ -168,6 +168,7 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
     this._Undo(answer, () => {
       const place = rows.indexOf(row);
       if (place >= 0) rows.splice(place, 1);
+      if (rows.length === 0 && record?.[property] === rows) record[property] = before;
     });
   }
   private _Undo(answer: Promise<unknown> | undefined, undo: () => void): void {

@@ -8,6 +8,8 @@ import type { TextField } from "./TextField.ts";
 
 export class DatePicker extends formInput(MobileVylUiDatePickerControl, "DatePicker") {
   declare isReadOnly: boolean;
+  /** Hosts may tell of a date that the form has set itself. */
+  declare private _shownDay: string | undefined;
 
   constructor(builder: FormBuilder, field: TextField) {
     super(builder);
@@ -21,6 +23,11 @@ export class DatePicker extends formInput(MobileVylUiDatePickerControl, "DatePic
   override _SetDefaults(): void {
     super._SetDefaults();
     this.isReadOnly = false;
+    this._shownDay = undefined;
+  }
+  override SetCurrentDate(date: Date): void {
+    this._shownDay = date.toDateString();
+    super.SetCurrentDate(date);
   }
 
   override SetReadOnly(readOnly: unknown): void {
@@ -30,7 +37,10 @@ export class DatePicker extends formInput(MobileVylUiDatePickerControl, "DatePic
   override SubmitChanges(): void {
     this._Report(this.m_date);
   }
-  override OnDateSelected(_date: Date | null): void {
+  override OnDateSelected(date: Date | null): void {
+    const day = date?.toDateString();
+    if (day === this._shownDay) return;
+    this._shownDay = day;
     this.SubmitChanges();
     this._RunScripts(this.ChangeEvents);
   }

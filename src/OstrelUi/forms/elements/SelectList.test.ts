@@ -4,11 +4,13 @@ import {
   buildForm,
   openForm,
   resetForms,
+  settled,
   takePosts,
   takeRequest,
   takeRequests,
   typeText,
 } from "../../../../test/support/formHost.ts";
+import { signal } from "../../../../test/support/hostRequests.ts";
 import { host } from "../../../../test/support/kitHost.ts";
 import type { SelectList } from "./SelectList.ts";
 
@@ -285,7 +287,7 @@ test("options that come after the values set off the rules and send nothing, unl
   ]);
 });
 
-test("a rule that changes what the options depend on has them asked for once more, not for ever", async () => {
+test("options that come late change no value by their rules; a choice does, and has them asked for once more", async () => {
   const change = [
     { ScriptAction: { ActionType: "ChangeValue", Expression: "'9'", TargetControlId: "line" } },
   ];
@@ -293,13 +295,16 @@ test("a rule that changes what the options depend on has them asked for once mor
   const form = formOf("Parts[Line=Line]", { ScriptEvents });
   form.Controls.push({ TextBox: { ElementId: "line" } } as never);
   form.DataBindings.push({ DataBinding: { ElementId: "line", Binding: "Line" } });
-  await openForm(form, { P: "Seal", Line: "1" });
-  for (const query of ["Parts[Line=1]", "Parts[Line=9]"]) {
+  const { element, builder } = await openForm(form, { P: "Seal", Line: "1" });
+  const answer = async () => {
     const request = takeRequest("InitSelectOptions");
-    expect(request.data.Query).toBe(query);
+    takeRequests();
     await request.succeed({ ElementId: "list", ListItems: ["Seal"] });
-  }
-  expect(takeRequests().map(({ name }) => name)).not.toContain("InitSelectOptions");
+    return [request.data.Query, builder.m_fullData.Line, takeRequests()];
+  };
+  expect(await answer()).toEqual(["Parts[Line=1]", "1", []]);
+  element<SelectList>("list").SelectOption(0);
+  expect(await answer()).toEqual(["Parts[Line=9]", "9", []]);
 });
 
 test("a choice that a change elsewhere takes off the list leaves the record, and comes back with its option", async () => {
@@ -320,6 +325,45 @@ test("a choice that a change elsewhere takes off the list leaves the record, and
   expect(await answer(["Bolt"])).toEqual(["", null]);
   builder.SendChangeRequest("Line", "2");
   expect(await answer(["Seal", "Cap"])).toEqual(["Cap", "Cap"]);
+  // Nobody could choose again.
+  list.SetReadOnly(true);
+  builder.SendChangeRequest("Line", "3");
+  expect(await answer(["Bolt"])).toEqual(["", "Cap"]);
+});
+
+test("what comes back with its option leaves alone what was entered since it was chosen", async () => {
+  const note = { ActionType: "ChangeValue", Expression: "'Order one'", TargetControlId: "note" };
+  const Scripts = [{ Script: { Actions: [{ ScriptAction: note }] } }];
+  const form = formOf("Parts[Line=Line]", { ScriptEvents: [{ ScriptEvent: { Event: "Change", Scripts } }] });
+  form.Controls.push({ TextBox: { ElementId: "note" } } as never);
+  form.DataBindings.push({ DataBinding: { ElementId: "note", Binding: "Note" } });
+  const { element, builder } = await openForm(form, { Line: "1" });
+  const offer = (...ListItems: string[]) =>
+    takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems });
+  await offer("Seal");
+  element<SelectList>("list").SelectOption(0);
+  expect(builder.m_fullData).toMatchObject({ P: "Seal", Note: "Order one" });
+  typeText(element("note"), "Order two");
+  takeRequests();
+  builder.SendChangeRequest("Line", "12");
+  await offer("Bolt");
+  builder.SendChangeRequest("Line", "1");
+  await offer("Seal");
+  expect(builder.m_fullData).toMatchObject({ P: "Seal", Note: "Order two" });
+});
+
+test.each([["open"], [null], [{}]])("options may come by a signal, where the reply is %j", async (reply) => {
+  const { element } = await buildForm(formOf("Parts"));
+  const [data, options] = takeRequests();
+  await data.succeed({ BoundData: [{ ElementId: "list", Binding: "P", Value: "Seal" }], FullData: {} });
+  if (reply !== "open") await options.succeed(reply);
+  takePosts();
+  await signal("ReturnSelectOptions", { ElementId: "list", ListItems: ["Seal"] });
+  const list = element<SelectList>("list");
+  expect([list.m_textInput.GetText(), takePosts()]).toEqual(["Seal", [["LoadComplete", "{}"]]]);
+  host.runDelayed();
+  await settled();
+  expect([list.m_retry, takePosts()]).toEqual([null, []]);
 });
 
 test("options that come while people are looking for one leave the list open, and what was typed", async () => {

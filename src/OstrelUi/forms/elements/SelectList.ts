@@ -20,6 +20,8 @@ export class SelectList extends FormDropDown {
   declare m_choice: SelectOption;
   /** What a rule or a screen has given before there was an option for it: the record gets it when there is. */
   declare m_tempSelection: unknown;
+  /** Nobody chooses that anew: when it comes, its rules change no other value. */
+  declare private _isOldChoice: boolean;
   /** A query for options, which may be asked again. */
   declare listString: string;
   /** The options are the project's members. */
@@ -32,6 +34,7 @@ export class SelectList extends FormDropDown {
     this.m_multiSelect = false;
     this.m_choice = nothing;
     this.m_tempSelection = undefined;
+    this._isOldChoice = false;
     this.listString = "";
     this.isUserList = false;
     this._isChoiceInDoubt = false;
@@ -94,7 +97,10 @@ export class SelectList extends FormDropDown {
     this._ChooseWaiting();
   }
   private _ChooseWaiting(): boolean {
-    return this.m_tempSelection !== undefined && this.SetSelection(this.m_tempSelection) !== undefined;
+    const { m_tempSelection: value } = this;
+    if (value === undefined) return false;
+    const choose = () => this.SetSelection(value) !== undefined;
+    return this._isOldChoice && this.m_builder ? this.m_builder._KeepingValues(choose) : choose();
   }
 
   /** Chooses the value, or waits for an option that has it. Gives the option's place. Several values only show. */
@@ -105,6 +111,7 @@ export class SelectList extends FormDropDown {
     }
     const place = this.options.indexOf(this._Find(value));
     this.m_tempSelection = place < 0 && !isEmpty(value) ? value : undefined;
+    this._isOldChoice = this.m_builder?.m_keepsValues ?? false;
     if (place < 0) return undefined;
     this.OnFilterOptionSelected(place);
     return place;
@@ -189,13 +196,16 @@ export class SelectList extends FormDropDown {
     if (this.m_isOpen) this.Refresh();
     else this.SetOptionCount(this.filteredOptions.length);
     if (this.m_changesFrozen || this._ChooseWaiting()) return;
-    // Rules may wait for what the record has. Those that change what the options depend on would never end.
+    // Rules may wait for what the record has. They ran when it was chosen: what people have entered since then stays.
     const isOnOffer = this.options.includes(this.m_choice);
-    if (!wasOnOffer && isOnOffer) this._RunScripts(this.ChangeEvents);
+    if (!wasOnOffer && isOnOffer) this.m_builder?._KeepingValues(() => this._RunScripts(this.ChangeEvents));
     if (!isInDoubt || !wasOnOffer || isOnOffer || this.m_multiSelect) return;
+    // Nobody could choose again; and of a table's rows only those on screen would lose theirs.
+    if (this.isReadOnly || this.containerBinding) return;
     // Nobody would see that the record still has it. It comes back with its option.
     this._Choose(nothing);
     this.m_tempSelection = before.Value;
+    this._isOldChoice = true;
   }
   override OnDependentDataChange(): void {
     this._isChoiceInDoubt = true;

@@ -84,7 +84,7 @@ export class TextField extends textInput(MobileVylUiTextField) {
       super._ChangeValue(value);
       return;
     }
-    this._ShowDate(value === "" ? null : value);
+    this._ShowDate(value === "" ? null : (value ?? null));
     this.SubmitChanges();
   }
   private _ShowDate(value: unknown): void {

@@ -180,6 +180,29 @@ test("a control in a labelled one has its binding, and is read-only with it; the
   expect([field.GetText(), field.isReadOnly]).toEqual(["0", false]);
 });
 
+test.each([
+  [true, [true, "true", "True", 1, "1"]],
+  [false, [false, "false", "False", 0, "0", "", null]],
+])("flags come in many ways: read-only is %s", async (isReadOnly, flags) => {
+  const { builder } = await buildForm({
+    Controls: flags.map((IsReadOnly, index) => text(String(index), { IsReadOnly })),
+    DataBindings: [],
+  });
+  const states = Object.values(builder.m_elementDic).map((field) => (field as TextField).isReadOnly);
+  expect(states).toEqual(flags.map(() => isReadOnly));
+});
+
+test("a text that the host gives back with other line ends is no change", async () => {
+  const { element } = await openForm(
+    { Controls: [text("a", { IsSingleLine: false })], DataBindings: bind("a") },
+    { a: "dry\r\nclean" },
+  );
+  typeText(element("a"), "dry\nclean");
+  expect(takeRequests()).toEqual([]);
+  typeText(element("a"), "dry\nclean\n");
+  expect(sentValues()).toEqual(["dry\nclean\n"]);
+});
+
 test("kinds that there aren't are left out, and logged", async () => {
   const { builder } = await buildForm({
     Controls: [

@@ -12,7 +12,7 @@ import {
 } from "../../../framework/ui.ts";
 import { BasicTextButton } from "../../buttons/BasicTextButton.ts";
 import { formatDateText } from "../../text/dates.ts";
-import { isChecked, toFormText } from "../data/values.ts";
+import { isOn, toFormText } from "../data/values.ts";
 import { readOnlyColors } from "../layout/styles.ts";
 import { l10n } from "../texts.ts";
 import type { Label } from "./Label.ts";
@@ -28,7 +28,7 @@ export function isPropertySheet(presenter: MobileVylUiViewGroup | null): boolean
 
 export function showProperty(label: Label, dataType: string | undefined, value: unknown): void {
   if (dataType === "Boolean") {
-    showBoolean(label, isChecked(value));
+    showBoolean(label, isOn(value));
     return;
   }
   const text = dataType === "Date" ? formatDateText(toFormText(value)) : toFormText(value);

@@ -1,5 +1,6 @@
 /** What a form's entry field and its text box have in common. */
 import type { Color } from "../../../framework/bridge/colors.ts";
+import { unifyLineEnds } from "../../../framework/controls/inputText.ts";
 import type { MobileVylUiTextInputView } from "../../../framework/ui.ts";
 import { isOn, toFormText } from "../data/values.ts";
 import { readOnlyColors, white } from "../layout/styles.ts";
@@ -74,9 +75,9 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
       this._Report(this.GetText());
     }
 
-    /** Hosts may tell of a text that the form has set itself, or of one that they told before. */
+    /** Hosts may tell of a text that the form has set itself, also with other line ends, or of one that they told before. */
     override _OnChange(): unknown {
-      return this.GetText() === this.m_shownText ? false : super._OnChange();
+      return unifyLineEnds(this.GetText()) === unifyLineEnds(this.m_shownText) ? false : super._OnChange();
     }
     override OnChange(): unknown {
       if (this.m_changesFrozen) return false;
@@ -94,8 +95,12 @@ function makeTextInput<Base extends TextInputClass>(base: Base) {
       return false;
     }
     override OnBlur(): unknown {
-      if (this.m_builder?.m_selectedInput === this) this.m_builder.m_selectedInput = null;
-      this._RunScripts(this.BlurEvents);
+      const builder = this.m_builder;
+      if (builder?.m_selectedInput === this) builder.m_selectedInput = null;
+      const run = () => this._RunScripts(this.BlurEvents);
+      // Keys lead through a form that is only read as well.
+      if (this.isReadOnly && builder?.m_isReadOnly) builder._KeepingValues(run);
+      else run();
       return false;
     }
 

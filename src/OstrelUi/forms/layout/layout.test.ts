@@ -39,6 +39,15 @@ test("what has no room in a row begins the next, also after the form has changed
   expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
 });
 
+test("a form that comes before the host has laid its area out has the container's width", async () => {
+  const { builder, element } = await buildForm({});
+  host.place(builder.m_formView?.GetId() ?? -1, 0, 0, Number.NaN, 0);
+  builder.ReturnFormDef({
+    Form: { Controls: { Panel: { ElementId: "panel", LeftPosition: 10, Width: 0 } } },
+  });
+  expect(element<Panel>("panel").absoluteWidth).toBe(580);
+});
+
 test("what a rule hides leaves no hole, and comes back to its place; the others keep theirs meanwhile", async () => {
   const { builder, element } = await openForm({
     Controls: {
@@ -168,6 +177,7 @@ test.each([
   ["#10203040", "0x10203040", 0x10203040],
   ["0x102030", "0x102030ff", 0x102030ff],
   [0x10203040, 0x10203040, 0x10203040],
+  ["16711935", "16711935", 0x00ff00ff],
   ["red", "red", undefined],
 ])("the colour %s", (color, code, packed) => {
   expect(convertHtmlColorCodeToHexadecimal(color)).toBe(code);

@@ -3,7 +3,7 @@ import { Borders, FontStyle, FontWeight, HorizontalAlignment } from "../../../fr
 import { LOGW } from "../../../framework/bridge/log.ts";
 import { MobileVylUiTextView, type MobileVylUiView } from "../../../framework/ui.ts";
 import type { StyleGroup } from "../data/definition.ts";
-import { isOn } from "../data/values.ts";
+import { isOn, readNumeral } from "../data/values.ts";
 
 export const white = 0xffffffff | 0;
 /** Of what can be read and not changed. */
@@ -33,11 +33,11 @@ export function MergeStyles(parent: StyleGroup | null | undefined, child: StyleG
   return merged;
 }
 
-/** "#" or "0x" before six or eight digits becomes "0x" before eight. A number stays one. */
+/** "#" or "0x" before six or eight digits becomes "0x" before eight. A number stays as it is, also one in decimal digits. */
 export function convertHtmlColorCodeToHexadecimal(color: string | number): string | number {
   if (typeof color === "number") return color;
   const text = color.startsWith("#") ? `0x${color.slice(1)}` : color;
-  return text.length === 8 ? `${text}ff` : text;
+  return text.length === 8 && text.startsWith("0x") ? `${text}ff` : text;
 }
 
 /** The packed colour that a definition or a script writes; none when it can't be read. */
@@ -53,7 +53,7 @@ export function showBox(view: MobileVylUiView, style: StyleGroup): void {
   const border = toColor(style.BorderColor);
   if (border !== undefined) view.SetBorderColor(border);
   // Its bits are those of `Borders`.
-  view.SetBorderWidth(style.BorderWidth ?? 0, style.BorderSide || Borders.All);
+  view.SetBorderWidth(readNumeral(style.BorderWidth) ?? 0, readNumeral(style.BorderSide) || Borders.All);
 }
 
 export function showText(view: MobileVylUiView | null, style: StyleGroup): void {
@@ -62,10 +62,11 @@ export function showText(view: MobileVylUiView | null, style: StyleGroup): void 
   if (!(view instanceof MobileVylUiTextView)) return;
   const color = toColor(style.FontColor);
   if (color !== undefined) view.SetTextColor(color);
-  if (style.FontSize) view.SetTextSize(style.FontSize);
+  const size = readNumeral(style.FontSize);
+  if (size) view.SetTextSize(size);
   if (style.IsBold != null) view.SetTextWeight(isOn(style.IsBold) ? FontWeight.Bold : FontWeight.Normal);
   if (style.IsItalic != null) view.SetTextStyle(isOn(style.IsItalic) ? FontStyle.Italic : FontStyle.Normal);
   const alignment = [HorizontalAlignment.Left, HorizontalAlignment.Center, HorizontalAlignment.Right];
-  const chosen = alignment.find((value) => value === style.TextAlignment);
+  const chosen = alignment.find((value) => value === readNumeral(style.TextAlignment));
   if (chosen) view.SetTextAlignment(chosen);
 }

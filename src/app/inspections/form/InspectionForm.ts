@@ -90,13 +90,9 @@ export class InspectionForm extends FormBuilder {
     else if (this.m_isAhead) this._TakeLatest("record", this.m_store(), open, offerRetry);
     else this._TakeLatest("record", inTime(this.m_store(), patience.answer), open, open);
   }
-  override _RequestForm(
-    answer: Promise<any>,
-    entry: CollectionEntry | null,
-    onFailure?: () => unknown,
-  ): void {
+  override _RequestForm(answer: Promise<any>, entry: CollectionEntry | null, onFailure: () => unknown): void {
     super._RequestForm(answer, entry, () => {
-      onFailure?.();
+      onFailure();
       this.GiveUpReload();
     });
   }

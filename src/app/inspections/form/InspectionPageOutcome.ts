@@ -41,7 +41,8 @@ export abstract class InspectionPageOutcome extends InspectionPageAttachments {
       outcome.OnChange = (position) => this._OnOutcomeChosen(outcome, position);
       this.ReplaceListItems(outcome, outcome.ListItems?.filter(({ Value }) => allowed.includes(Value)) ?? []);
       // Whether other fields can be changed depends on it.
-      if (!this.m_form?.m_isReadOnly) outcome._RunScripts(outcome.ChangeEvents);
+      const { m_form: form } = this;
+      if (form && !form.m_isReadOnly) form._KeepingValues(() => outcome._RunScripts(outcome.ChangeEvents));
     }
   }
 
