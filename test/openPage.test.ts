@@ -32,8 +32,6 @@ const requests = new Map(
 test("whichever request of the Open page goes wrong, people get to their models", async () => {
   await host.eachFaultOf(requests, "signedIn&frontstage=open", async (app) => {
     const { page, request, fault } = app;
-    // It takes as long as the model is large: people wait for it.
-    if (request === openProject && fault === "unanswered") return;
     await app.pass(9000);
     if (request.startsWith("MU.") && fault === "fail") {
       await app.until(async () => (await app.dialog())?.includes("made to fail"), true);
@@ -50,7 +48,9 @@ test("whichever request of the Open page goes wrong, people get to their models"
     const model = page.getByRole("button", { name: "Pump House.vornix" });
     await app.until(() => model.isVisible(), true);
     await app.tap(model);
-    if (request === openProject && fault === "fail") {
+    if (request === openProject && fault !== "late") {
+      // A large model takes its time.
+      if (fault === "unanswered") await app.pass(60_000);
       await app.until(async () => (await app.dialog()) !== null, true);
       await app.press("OK");
       expect(await app.touchedFrontstage()).toBe("open");

@@ -161,6 +161,49 @@ test("Update All takes what the pass finds later, the last model included, and e
   expect(asked("ChangeSetsDownload")).toEqual([]);
 });
 
+test("Update All fetches each model's updates once, however often the list comes anew meanwhile", async () => {
+  await create(["a", "b"]);
+  const findAll = async () => {
+    helper.StartOperation();
+    for (let count = 0; count < 2; count++) await check(1);
+  };
+  await findAll();
+  helper._OnUpdateAll();
+  for (const path of ["a", "b"]) {
+    expect(takeOne("ChangeSetsDownload").data.srcPath).toBe(path);
+    await findAll();
+    await endDownload(path, { failedItems: 1 });
+  }
+  expect(asked("ChangeSetsDownload")).toEqual([]);
+  // Who presses once more tries again; the button is there, whichever ends first.
+  helper._OnUpdateAll();
+  for (const path of ["a", "b"]) {
+    expect(takeOne("ChangeSetsDownload").data.srcPath).toBe(path);
+    if (path === "b") helper.StartOperation();
+    await endDownload(path, { failedItems: 1 });
+  }
+  for (let count = 0; count < 2; count++) await check(1);
+  expect([asked("ChangeSetsDownload"), helper.IsUpdateAllButtonShown()]).toEqual([[], true]);
+});
+
+test("answers that don't name their model belong to the one that is being checked", async () => {
+  await create(["a", "b", "c"]);
+  helper.StartOperation();
+  const [{ data: first }] = asked("ChangeSetsHasProperties");
+  await signal("MVC.Response.ChangeSetsHasProperties", { ...first, properties: server });
+  const counter = { iteration: first.iteration, properties: server, changeSets: 3 };
+  host.runDelayed();
+  // It comes after all, while the next one is being checked.
+  await signal("MVC.Response.ChangeSetsCounter", counter);
+  const { iteration } = asked("ChangeSetsHasProperties")[0].data;
+  await signal("MVC.Response.ChangeSetsHasProperties", { iteration, properties: server });
+  const refused = { iteration, properties: server, isError: true, loginFailed: true };
+  await signal("MVC.Response.ChangeSetsCounter", refused);
+  dialogs()[0]._OnCancel();
+  expect(["a", "b"].map((path) => picker.GetChangeSetsCount(path))).toEqual([undefined, 0]);
+  expect([picker.m_changeSetsWithErrors.get("b")?.isSignOnError, await check(1)]).toEqual([true, "c"]);
+});
+
 test("cancelling ends all that waits, and the next pass downloads nothing by itself", async () => {
   await create(["a", "b"]);
   helper.StartOperation();

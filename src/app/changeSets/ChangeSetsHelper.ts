@@ -69,6 +69,8 @@ export class ChangeSetsHelper extends ListeningCarrier {
   m_downloadedModel: ModelRecord | null = null;
   /** What the pass finds is downloaded as well. */
   m_isUpdatingAll = false;
+  /** Once for each press, however often the list comes anew meanwhile: updates may fail without end. */
+  readonly m_updatedModels = new Set<string>();
   // End the wait for the host's next word about the model.
   m_stopAwaitingCheck = () => {};
   m_stopAwaitingDownload = () => {};
@@ -194,8 +196,8 @@ export class ChangeSetsHelper extends ListeningCarrier {
     if (!this.m_isOn || this.__destroyed || this.m_checkedModel || this.m_isAsking) return;
     const model = this.m_modelsToCheck.shift();
     if (!model) {
-      if (this.m_modelsWithChangeSets.size > 0 && !this.m_isUpdatingAll) this.ShowUpdateAllButton();
       this._EndUpdatingAll();
+      if (this.m_modelsWithChangeSets.size > 0 && !this.m_isUpdatingAll) this.ShowUpdateAllButton();
       return;
     }
     this.m_checkedModel = model;
@@ -211,13 +213,16 @@ export class ChangeSetsHelper extends ListeningCarrier {
     this.m_stopAwaitingCheck();
     this.m_stopAwaitingCheck = this._CallLater(() => {
       this._HideSpinner(pathOf(model));
+      // What the host still tells of it isn't about the next one.
+      ChangeSetsHelper.s_iteration += 1;
       this._CheckNext();
     }, patience.work);
   }
   private _IsAwaited({ iteration, modelInfo }: ChangeSetsAnswer): boolean {
     // Another helper may have begun a pass.
     const isOfNow = iteration === ChangeSetsHelper.s_iteration && iteration === this.m_checkedIteration;
-    return isOfNow && this.m_checkedModel?.srcPath === modelInfo.srcPath;
+    // Hosts that don't name the model mean the only one that they were asked about.
+    return isOfNow && (!modelInfo || this.m_checkedModel?.srcPath === modelInfo.srcPath);
   }
   _ChangeSetsHasProperties(answer: ChangeSetsAnswer): void {
     const model = this.m_checkedModel;
@@ -246,13 +251,13 @@ export class ChangeSetsHelper extends ListeningCarrier {
     picker.SetChangeSetsCount(path, count);
     if (count > 0) {
       this.m_modelsWithChangeSets.add(path);
-      if (this.m_isUpdatingAll) this._OnChangeSetsTrigger(model);
-      else this.ShowUpdateAllButton();
+      if (!this.m_isUpdatingAll) this.ShowUpdateAllButton();
+      else if (!this.m_updatedModels.has(path)) this._OnChangeSetsTrigger(model);
     } else this._HideSpinner(path);
     if (answer.isError && answer.loginFailed && answer.properties) {
       this.m_stopAwaitingCheck();
       this.m_checkedModel = null;
-      this._SignOn(answer);
+      this._SignOn({ ...answer, modelInfo: model });
       return;
     }
     if (answer.isError && !answer.loginFailed) picker.SetChangeSetsError(path, errorOf(answer.error));
@@ -276,6 +281,7 @@ export class ChangeSetsHelper extends ListeningCarrier {
     if (!picker) return;
     Analytics.trackFeature(FTI_CHANGESETS_REFRESH_ALL);
     this.HideUpdateAllButton();
+    this.m_updatedModels.clear();
     for (const model of picker.GetItemsBy() ?? []) {
       if (Number(picker.GetChangeSetsCount(pathOf(model))) > 0) this._Enqueue(model);
     }
@@ -289,6 +295,7 @@ export class ChangeSetsHelper extends ListeningCarrier {
   }
   private _Enqueue(model: ModelRecord): void {
     this.m_modelsToDownload.push(model);
+    this.m_updatedModels.add(pathOf(model));
     this.m_picker?.StartChangeSetsOperation(pathOf(model));
     this._Tell(pathOf(model), OrvendelUi.l10n.Label_ChangeSets_WaitingToDownload);
   }

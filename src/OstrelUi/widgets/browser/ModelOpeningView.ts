@@ -1,6 +1,7 @@
 /**
  * How a browser of models opens one: the host extracts it first, where it has no copy that it could open. Of several models that
- * are chosen one after the other, the last one counts.
+ * are chosen one after the other, the last one counts. Large ones take their time: after a minute without a word people can go on,
+ * and the model still opens when it is ready, unless they have chosen something else.
  */
 import { DateFormat, TimeFormat } from "../../../framework/bridge/enums.ts";
 import { inTime, patience } from "../../../framework/bridge/inTime.ts";
@@ -13,6 +14,7 @@ import { englishTexts } from "../../../gen/englishTexts.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
 import { Alert } from "../../dialogs/alerts.ts";
 import { LoadingView } from "../../dialogs/LoadingView.ts";
+import { tellOfDelay } from "../../dialogs/noAnswer.ts";
 import { ProgressView } from "../../dialogs/ProgressView.ts";
 import { sprintf } from "../../text/sprintf.ts";
 import { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
@@ -57,11 +59,12 @@ export const askCache = (query: string, data: Record<string, unknown>) =>
 
 export class ModelOpeningView extends OstrelUiGridListView {
   declare m_extractingModel: ModelRecord | null;
+  /** While people wait for it. */
   declare m_extractingView: ProgressView | null;
   declare m_stopWaiting: () => void;
   /** The host has been asked to open it. */
   declare m_openingModel: ModelRecord | null;
-  /** Of each request to open. */
+  /** Of each request to open, while people wait. */
   declare m_openingViews: Set<LoadingView>;
 
   constructor(...values: ConstructorParameters<typeof OstrelUiGridListView>) {
@@ -98,15 +101,28 @@ export class ModelOpeningView extends OstrelUiGridListView {
     MobileVyl.AbstractUiState.GetValue("PerfMon.Enabled", false).Then((isEnabled) => {
       if (isEnabled === true) MobileVyl.Messages.Send(new Message("Ostrel.Message.OnProjectSelected", {}));
     });
-    const underWay = this.m_extractingModel ?? this.m_openingModel;
-    if (underWay && underWay.srcPath === model.srcPath) return;
-    // What was chosen before doesn't lead on any more.
-    this._ForgetQuestion("open");
-    this.m_openingModel = null;
+    const isAwaited = this.m_extractingView !== null || this.m_openingViews.size > 0;
+    const chosen = this.m_extractingModel ?? this.m_openingModel;
+    if (isAwaited && chosen && chosen.srcPath === model.srcPath) return;
     if (model.cachePath) {
       this._EndExtraction();
       this.OpenProject(model, false);
-    } else this._Extract(model);
+    } else {
+      this._ForgetOpening();
+      this._Extract(model);
+    }
+  }
+  /** People have chosen something else than a model: none leads on any more. */
+  ForgetModel(): void {
+    this._EndExtraction();
+    this._ForgetOpening();
+  }
+  private _ForgetOpening(): void {
+    this.m_openingModel = null;
+    this._ForgetQuestion("open");
+  }
+  private _TellOfDelay(): void {
+    this._UntilEnd(tellOfDelay());
   }
 
   // Extraction.
@@ -128,8 +144,8 @@ export class ModelOpeningView extends OstrelUiGridListView {
   private _ShowExtraction(): ProgressView {
     this.m_stopWaiting();
     this.m_stopWaiting = this._CallLater(() => {
-      this._EndExtraction();
-      this._TellOfFailure();
+      this._HideExtraction();
+      this._TellOfDelay();
     }, patience.work);
     if (!this.m_extractingView) {
       this.m_extractingView = new ProgressView(false, texts.LABEL_Extracting);
@@ -139,14 +155,18 @@ export class ModelOpeningView extends OstrelUiGridListView {
     return this.m_extractingView;
   }
   private _EndExtraction(): void {
+    this.m_extractingModel = null;
+    this._HideExtraction();
+  }
+  private _HideExtraction(): void {
     const view = this.m_extractingView;
     this.m_stopWaiting();
-    this.m_extractingModel = null;
     this.m_extractingView = null;
     if (view && !view.__destroyed) view.Dismiss();
   }
   _OnExtractProgress(data?: { srcPath?: string; progress?: number } | null): void {
-    if (!this.m_extractingModel || data?.srcPath !== this.m_extractingModel.srcPath) return;
+    // Whoever has gone on is covered no more.
+    if (!this.m_extractingView || data?.srcPath !== this.m_extractingModel?.srcPath) return;
     this._ShowExtraction().SetProgress(Math.round(Number(data?.progress ?? 0) * 100));
   }
   /** However it has ended: with a copy the model can be opened. */
@@ -168,28 +188,33 @@ export class ModelOpeningView extends OstrelUiGridListView {
 
   /** After an extraction people have waited already: then the card shows at once. */
   OpenProject(model: ModelRecord, isAfterExtraction: boolean): void {
+    // Who chooses the same model once more takes whichever answer comes first.
+    if (this.m_openingModel?.srcPath !== model.srcPath) this._ForgetOpening();
     this.m_openingModel = model;
     const card = new LoadingView();
     this.m_openingViews.add(card);
     card.PresentCentered({ container: MobileVylUiViewGroup.GetDefaultContainerView() });
     card.StartAnimating(isAfterExtraction ? 0 : undefined);
     const { cachePath: fileName, srcPath, cacheItemId } = model;
-    const answer = inTime(askCache("OpenProject", { fileName, srcPath, cacheItemId }), patience.work);
+    const answer = this._OrEarlier("open", askCache("OpenProject", { fileName, srcPath, cacheItemId }));
     this._TakeLatest(
       "open",
       answer,
       (data) => this._OnOpened(model, data?.fileInfo?.projectInfoDir),
       (error) => this._OnNotOpened(model, error),
+      { patience: patience.work, onLate: () => this._TellOfDelay() },
     );
-    const end = () => this._EndOpening(card, model);
-    answer.Then(end, end);
+    const end = () => this._DismissCard(card);
+    inTime(answer, patience.work).Then(end, end);
   }
   private _OnOpened(model: ModelRecord, projectInfoDir?: string): void {
+    this.m_openingModel = null;
     ConfigurableUiManager.GetManager().Backstage().Update();
     if (projectInfoDir) model.projectInfoDir = projectInfoDir;
     this.OnProjectOpened(model);
   }
   private _OnNotOpened(model: ModelRecord, error?: OpenError | null): void {
+    this.m_openingModel = null;
     LOGE(`The host didn't open ${model.name}: ${JSON.stringify(error ?? null)}`);
     const { expired, modelInfo } = error?.responseInfo ?? {};
     if (!expired) {
@@ -200,8 +225,7 @@ export class ModelOpeningView extends OstrelUiGridListView {
     const date = expirationDate ? formatDate(expirationDate) : "";
     Alert(sprintf(texts.FORMAT_ExpiredMessage, name, date), null, texts.LABEL_ExpiredFile);
   }
-  private _EndOpening(card: LoadingView, model: ModelRecord): void {
-    if (this.m_openingModel === model) this.m_openingModel = null;
+  private _DismissCard(card: LoadingView): void {
     this.m_openingViews.delete(card);
     if (!card.__destroyed && card.GetParent()) card.Dismiss();
   }

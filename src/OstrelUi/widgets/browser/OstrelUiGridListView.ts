@@ -120,6 +120,8 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
   declare m_unavailable: UnavailableView | null;
   /** Until the next items are asked for. */
   declare m_isUnavailable: boolean;
+  /** While `FetchItems` asks for the same once more: the answer that is still to come is as good. */
+  declare m_isTryingAgain: boolean;
 
   /** One number stands for all four margins. The list has those of the grid unless it has its own. */
   constructor(
@@ -160,6 +162,7 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this.m_emptyDescriptionView = null;
     this.m_unavailable = null;
     this.m_isUnavailable = false;
+    this.m_isTryingAgain = false;
   }
 
   private _CreateGrid(): void {
@@ -473,10 +476,18 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this.m_gridView.Hide();
     this.m_listView.Hide();
     if (!this.m_unavailable) {
-      this.m_unavailable = new UnavailableView(() => this.ShowItems(), { message });
+      this.m_unavailable = new UnavailableView(() => this._TryAgain(), { message });
       this.m_unavailable.FitInView(this);
     }
     this.m_unavailable.Show();
+  }
+  private _TryAgain(): void {
+    this.m_isTryingAgain = true;
+    try {
+      this.ShowItems();
+    } finally {
+      this.m_isTryingAgain = false;
+    }
   }
   HideEmptyViews(): void {
     this.m_unavailable?.Hide();

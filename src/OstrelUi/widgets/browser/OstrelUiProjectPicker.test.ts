@@ -3,6 +3,7 @@ import { settled, signal, takeRequest, takeRequests } from "../../../../test/sup
 import { host } from "../../../../test/support/kitHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext, MobileVylUiDialog } from "../../../framework/ui.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { LoadingView } from "../../dialogs/LoadingView.ts";
 import { ProjectPickerSortBy, ThumbnailTileMode } from "../../enums.ts";
 import type { ModelTile } from "./ModelChangeSetsView.ts";
 import { OstrelUiGridListView } from "./OstrelUiGridListView.ts";
@@ -45,8 +46,10 @@ test("of several lists under way the last one shows, whichever comes last; the c
   const first = takeRequest("GetProjects");
   picker.ShowItems();
   const second = takeRequest("GetProjects");
+  // The rest of the page can be used.
+  expect(picker.GetViews().filter((view) => view instanceof LoadingView).length).toBe(1);
   await second.succeed({ models: [{ name: "new" }] });
-  expect([names(), picker.m_loading.isLoading]).toEqual([["new"], true]);
+  expect([names(), picker.m_loading.isLoading]).toEqual([["new"], false]);
   await first.succeed({ models: [{ name: "old" }] });
   expect([names(), picker.m_loading.isLoading]).toEqual([["new"], false]);
   picker.ShowItems();
@@ -137,23 +140,69 @@ test("an extraction that fails says so, whether it began or not, and opens nothi
   expect(takeRequests().some(({ name }) => name.endsWith("OpenProject"))).toBe(false);
 });
 
-test("a host that falls silent while it extracts or opens a model doesn't keep people waiting", async () => {
-  picker.OnProjectSelected({ srcPath: "a" });
+/** Nothing has been heard for long. */
+async function waitInVain(): Promise<void> {
+  await settled();
+  host.runDelayed();
+  await settled();
+}
+const goOn = ": This is taking longer than usual. You can carry on working in the meantime.";
+
+test("a list that is asked for once more shows with the first answer, and nobody waits for the other", async () => {
+  picker.ShowItems();
+  const first = takeRequest("GetProjects");
+  await waitInVain();
+  expect(picker.m_unavailable?.m_message.GetText()).toContain("can't be listed");
+  picker.m_unavailable?.Retry();
+  await first.succeed({ models: [{ name: "a" }] });
+  expect([names(), picker.m_unavailable?.IsVisible(), picker.m_loading.isLoading]).toEqual([
+    ["a"],
+    false,
+    false,
+  ]);
+});
+
+test("a model may take its time: people can go on, and it opens when it is ready", async () => {
+  const model = { name: "a", srcPath: "a" };
+  picker.OnProjectSelected(model);
   await signal("VornixCache.Message.ExtractProgress", { srcPath: "a", progress: 0.5 });
-  host.runDelayed();
-  expect([picker.m_extractingView, alerts]).toEqual([null, ["Error: Unable to open file"]]);
-  const model = { srcPath: "a", cachePath: "/a" };
-  picker.OnProjectSelected(model);
-  const late = takeRequest("OpenProject");
-  await settled();
-  host.runDelayed();
-  await settled();
-  expect([picker.m_openingViews.size, alerts.length]).toEqual([0, 2]);
-  await late.succeed();
-  expect(picker.OnProjectOpened).not.toHaveBeenCalled();
-  picker.OnProjectSelected(model);
-  await takeRequest("OpenProject").succeed();
+  await waitInVain();
+  expect([picker.m_extractingView, alerts]).toEqual([null, [goOn]]);
+  // People have gone on: nothing covers them once more.
+  await signal("VornixCache.Message.ExtractProgress", { srcPath: "a", progress: 0.6 });
+  expect(picker.m_extractingView).toBeNull();
+  await signal("VornixCache.Message.FileExtracted", { cacheFileInfo: { srcPath: "a", cachePath: "/a" } });
+  const first = takeRequest("OpenProject");
+  await waitInVain();
+  expect([picker.m_openingViews.size, alerts]).toEqual([0, [goOn, goOn]]);
+  // Who taps once more asks the host again: it may have lost the first request.
+  picker.OnProjectSelected({ ...model, cachePath: "/a" });
+  const second = takeRequest("OpenProject");
+  expect(picker.m_openingViews.size).toBe(1);
+  await first.succeed();
+  await second.succeed();
   expect(picker.OnProjectOpened).toHaveBeenCalledOnce();
+  expect([picker.m_openingViews.size, alerts.length]).toEqual([0, 2]);
+});
+
+test("a late model opens no more when people have chosen something else", async () => {
+  const choices = [
+    () => picker.ForgetModel(),
+    () => picker.OnProjectSelected({ srcPath: "b", cachePath: "/b" }),
+  ];
+  for (const choose of choices) {
+    picker.OnProjectSelected({ srcPath: "a", cachePath: "/a" });
+    const opening = takeRequest("OpenProject");
+    await waitInVain();
+    choose();
+    await opening.succeed();
+    picker.OnProjectSelected({ srcPath: "c" });
+    await waitInVain();
+    choose();
+    await signal("VornixCache.Message.FileExtracted", { cacheFileInfo: { srcPath: "c", cachePath: "/c" } });
+    expect(takeRequests().filter(({ data }) => data?.srcPath === "c" && data.fileName)).toEqual([]);
+  }
+  expect(picker.OnProjectOpened).not.toHaveBeenCalled();
 });
 
 test("a double tap opens once; of two models the last one leads on", async () => {

@@ -2,6 +2,7 @@
  * The models that lie on the device, or in one folder, each in a tile with its picture. A tap opens one. Owners may bring their
  * own lists: they replace `FetchItems`, and hand over what they got with `HandleFetchedItems`.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
@@ -53,6 +54,8 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   declare m_deletedSamples: Record<string, true>;
   declare m_sortBy: ProjectPickerSortBy | undefined;
   declare m_loading: LoadingCount;
+  /** Of the list that was asked for last. */
+  declare m_endListCard: () => void;
   /** Source paths of the models whose details were asked for. */
   declare m_detailRequests: Set<string>;
   /** Pictures that came before their models, by source path. */
@@ -79,6 +82,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     this.m_deletedSamples = {};
     this.m_sortBy = undefined;
     this.m_loading = new LoadingCount();
+    this.m_endListCard = () => {};
     this.m_detailRequests = new Set();
     this.m_lateThumbnails = new Map();
     this.m_wasRefreshed = false;
@@ -158,12 +162,16 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
    * or not in time; without it the picker says so. `onFailure` hears of that, once.
    */
   TakeLatestModels<Answer>(
-    answer: Promise<Answer>,
+    request: Promise<Answer>,
     read: (answer: Answer) => ModelRecord[],
     kept?: ModelRecord[] | null,
     onFailure?: () => unknown,
   ): void {
-    this.ShowLoadingUntil(answer);
+    const answer = this.m_isTryingAgain ? this._OrEarlier("models", request) : request;
+    // Nobody has to wait for long to use what is listed already, and for the rest of the page not at all.
+    const endCard = this.m_loading.until(answer, this, kept ? undefined : patience.answer);
+    this.m_endListCard();
+    this.m_endListCard = endCard;
     this._TakeLatest(
       "models",
       answer,
@@ -175,7 +183,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
         else this.ShowUnavailable();
         onFailure?.();
       },
-      {},
+      { patience: patience.answer },
     );
   }
   override ShowUnavailable(message = l10n.TEXT_VornixsUnavailable): void {
@@ -197,8 +205,8 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
     this.OnFetchItemsDone();
   }
   /** The picker's card, for an answer, at most so long. */
-  ShowLoadingUntil(answer: Promise<unknown>, patience?: number): void {
-    this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), patience);
+  ShowLoadingUntil(answer: Promise<unknown>, longest?: number): void {
+    this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), longest);
   }
   private _TakeModels(models: ModelRecord[]): void {
     this.m_detailRequests.clear();

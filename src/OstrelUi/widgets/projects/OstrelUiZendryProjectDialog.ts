@@ -413,7 +413,8 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
       return;
     }
     const handler = this.m_projectHandler;
-    const answer = mode === Modes.Favorites ? handler.GetFavorites() : handler.GetRecents();
+    const request = mode === Modes.Favorites ? handler.GetFavorites() : handler.GetRecents();
+    const answer = this.m_browser.m_isTryingAgain ? this._OrEarlier("projects", request) : request;
     this._TakeLatest(
       "projects",
       answer,
@@ -521,6 +522,7 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
         Messenger.global.DefaultErrorHandler(error);
         this._OnGetProjectsSuccess(Modes.Search, error?.WasCanceled === true ? this.m_projects : null);
       },
+      { patience: answerTime, onLate: () => isWanted() && this._OnNoProjects(Modes.Search) },
     );
     const end = () => this.DismissLoadingView();
     // Without an answer the card would cover the other lists as well.

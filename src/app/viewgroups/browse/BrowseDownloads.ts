@@ -8,6 +8,7 @@ import { type MobileVylUiButton, MobileVylUiViewGroup } from "../../../framework
 import { FileHandler } from "../../../MobileUtils/FileHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { tellOfDelay } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { askCache, type OpenError } from "../../../OstrelUi/widgets/browser/ModelOpeningView.ts";
 import { BrowseFavorites, type FavoriteTile } from "./BrowseFavorites.ts";
 import { showHostWork } from "./showHostWork.ts";
@@ -21,12 +22,15 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   readonly m_storedFavorites = new Set<string>();
   m_forgetOpening: (() => void) | null = null;
 
-  /** What goes wrong is shown. Gives a function that forgets the download: then nothing comes of it. */
+  /**
+   * What goes wrong is shown. `endWaiting` runs once the host's progress has a card of its own, or nothing more is heard: then people
+   * can go on, and the model still counts when it comes. Gives a function that forgets the download: then nothing comes of it.
+   */
   DownloadModel(
     itemId: string,
     onModel: OnModel,
     onFailure?: () => unknown,
-    onProgress?: () => void,
+    endWaiting?: () => void,
   ): () => void {
     LOGI(`DownloadModel modelId: ${itemId}`);
     let isWanted = true;
@@ -42,17 +46,23 @@ export abstract class BrowseDownloads extends BrowseFavorites {
     };
     const failToOpen = (srcPath: string, error?: OpenError | null) =>
       fail(() => this.m_picker?.OnProjectOpenError({ srcPath }, error));
+    const letGo = () => {
+      if (!isWanted || this.__destroyed) return;
+      endWaiting?.();
+      this._UntilEnd(tellOfDelay());
+    };
     const hideProgress = showHostWork(this, {
       itemId,
       caption: texts.LABEL_DownloadingDotDotDot,
       staysUp: false,
-      onProgress,
-      onSilence: () => failToOpen(""),
+      onProgress: endWaiting,
+      onSilence: letGo,
     });
     const onFile = (srcPath: string) => {
       hideProgress();
       if (!isWanted) return;
-      inTime(askCache("GetModelInfo", { srcPath, includeSamples: false }), patience.answer).Then(
+      const answer = askCache("GetModelInfo", { srcPath, includeSamples: false });
+      answer.Then(
         (data) => {
           const model: ModelRecord | undefined = data?.modelInfo;
           if (!model) failToOpen(srcPath);
@@ -60,6 +70,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
         },
         (error) => failToOpen(srcPath, error),
       );
+      inTime(answer, patience.answer).Then(null, letGo);
     };
     this.m_fileHandler.RetrieveFile(itemId, null, onFile, (error) =>
       fail(() => Messenger.global.DefaultErrorHandler(error)),
@@ -88,6 +99,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   protected _ForgetOpening(): void {
     this.m_forgetOpening?.();
     this.m_forgetOpening = null;
+    this.m_picker?.ForgetModel();
   }
 
   // Stars.

@@ -220,7 +220,7 @@ test("a model that is still on its way opens no more when people have gone on to
   }
 });
 
-test("a download of which nothing more is heard lets people go on, and leads nowhere later", async () => {
+test("a download of which nothing more is heard lets people go on, and counts when the file comes", async () => {
   const cards: ProgressView[] = [];
   const present = ProgressView.prototype.PresentCentered;
   vi.spyOn(ProgressView.prototype, "PresentCentered").mockImplementation(function (
@@ -235,12 +235,27 @@ test("a download of which nothing more is heard lets people go on, and leads now
   await signal("MU.ProgressHandler.Progress", { Data: { Id: "m", Action: "Retrieve", Progress: 0.1 } });
   expect(cards.map(({ __destroyed }) => __destroyed)).toEqual([false]);
   host.runDelayed();
-  const end = [[true], false, [expect.stringContaining("File not opened")]];
-  const state = () => [cards.map(({ __destroyed }) => __destroyed), page.m_modelFavorites.has("m"), errors];
-  expect(state()).toEqual(end);
+  const told = [expect.stringContaining("taking longer")];
+  expect([cards.map(({ __destroyed }) => __destroyed), errors]).toEqual([[true], told]);
   await reply("RetrieveFile", "/d/m");
-  await signal("MU.ProgressHandler.Progress", { Data: { Id: "m", Action: "Retrieve", Progress: 0.2 } });
-  expect([ask("GetModelInfo"), ...state()]).toEqual([undefined, ...end]);
+  await ask("GetModelInfo")?.succeed({ modelInfo: { srcPath: "/d/m" } });
+  expect(ask("SetFavorite")?.data.Data).toMatchObject({ Clear: false, "Model Info": { cacheItemId: "m" } });
+
+  errors = [];
+  page.HandleNavigationItemSelection(tile("m"));
+  await reply("GetMainAction", { ItemAction: "OpenFile", ItemId: "m" });
+  host.runDelayed();
+  expect([isLoading(), errors]).toEqual([false, told]);
+  await reply("RetrieveFile", "/d/m");
+  await ask("GetModelInfo")?.succeed({ modelInfo: { srcPath: "/d/m", cachePath: "/c" } });
+  const opening = ask("OpenProject") as HostRequest;
+  host.runDelayed();
+  await settled();
+  // What is still to open doesn't lead out of the folder that people have gone to.
+  page.NavigateToKtpShortcut("a", "A");
+  page.HandleNavigationItemSelection(tile("m"));
+  await opening.succeed({});
+  expect(loaded).toEqual([]);
 });
 
 test("a star goes back when its model can't be had; the host keeps what people chose last", async () => {

@@ -322,16 +322,22 @@ export class OpenPageFolders extends MobileVylUiViewGroup {
       this.LoadBrowse({ ...parameters, samplesOnly: true });
       return;
     }
-    this._Follow(this.m_repositoryShortcutHandler.GetShortcuts(project.Id), ({ Repositories }) => {
-      const share = Repositories.find(({ Type }) => Type === "Folvane");
+    this._Follow(this.m_repositoryShortcutHandler.GetShortcuts(project.Id), (data) => {
+      const share = data?.Repositories?.find(({ Type }) => Type === "Folvane");
       const ktpShortcutPath = share ? [{ Id: share.Id, Label: share.Label }] : [];
       this.LoadBrowse({ ...parameters, ktpShortcutPath, ktpRepositoryType: "ProjectContent" });
     });
   }
   /** Of several ways that were chosen, the last one is gone: late as well, unless people have chosen something else. */
   private _Follow<Answer>(answer: Promise<Answer>, go: (answer: Answer) => void): void {
+    this._ForgetChoice();
     this.m_loading.until(answer, this.GetContainerView(), serverTime);
     this._TakeLatest("way", answer, go, undefined, { patience: serverTime, onLate: tellNoAnswer });
+  }
+
+  /** Of all that people choose, the last one counts: what is still to come leads nowhere. */
+  protected _ForgetChoice(): void {
+    this._ForgetQuestion("way");
   }
 
   LoadBrowse(parameters: object): void {

@@ -2,7 +2,7 @@
  * The second link of the Open page's chain: the project's models, the favourite or the recent ones. A tap opens a model and leads
  * on to its saved views; so does a file that another app has handed over.
  */
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import {
@@ -18,6 +18,7 @@ import { APPSTATE_OpenInPath, LOCALSTATE_OpenScreenFileMode } from "../../../gen
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
 import { DeviceIsPhone } from "../../../OstrelUi/device.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
+import { tellOfDelay } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { ProjectPickerSortBy, ThumbnailTileMode } from "../../../OstrelUi/enums.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { LocalizeStrings } from "../../../OstrelUi/text/localisation.ts";
@@ -145,16 +146,18 @@ export class OpenPageModels extends OpenPageFolders {
     const answer = this.m_vylProjectFileHandler.GetModels({ mode, ...this._ProjectInfo });
     picker.TakeLatestModels(
       answer,
-      ({ models }) => {
+      (data) => {
         this.m_listed = listed;
         const [emptyTitle, emptyDescription] = emptyTexts[mode];
         picker.SetEmptyTitle(OrvendelUi.l10n[emptyTitle]);
         picker.SetEmptyDescription(OrvendelUi.l10n[emptyDescription]);
-        return models.map((model) => ({ ...model, favorite: this._IsFavoriteFile(model) }));
+        return (data?.models ?? []).map((model) => ({ ...model, favorite: this._IsFavoriteFile(model) }));
       },
       kept,
       () => this._CheckOpenIn(),
     );
+    // A file that another app has handed over doesn't wait for a slow list.
+    inTime(answer).Then(null, () => this._CheckOpenIn());
   }
   OnFetchItemsDone(): void {
     this._CheckOpenIn();
@@ -267,6 +270,7 @@ export class OpenPageModels extends OpenPageFolders {
     const { m_picker: picker } = this;
     if (!picker) return;
     this._ForgetQuestion("way");
+    this._ForgetQuestion("file");
     Analytics.trackFeature(
       this.m_selectedFileMode === recentMode
         ? features.FTI_OPEN_FILES_SELECT_RECENT
@@ -274,6 +278,11 @@ export class OpenPageModels extends OpenPageFolders {
     );
     model.favorite = this._IsFavoriteFile(model);
     OstrelUiProjectPicker.prototype.OnProjectSelected.call(picker, model);
+  }
+  protected override _ForgetChoice(): void {
+    super._ForgetChoice();
+    this._ForgetQuestion("file");
+    this.m_picker?.ForgetModel();
   }
   _OpenProject(modelInfo: ModelRecord): void {
     if (!this.m_AndroidActivityIsActive) return;
@@ -297,17 +306,26 @@ export class OpenPageModels extends OpenPageFolders {
     const answer = MobileVyl.Project.RequestApplicationQuery("VornixCache.Query.GetModelInfo", {
       srcPath: modelPathName,
     });
+    this.m_picker?.ShowLoadingUntil(answer, patience.answer);
     // It isn't tried again at the next visit.
+    const forget = () => MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInPath, "");
     const open = (model?: ModelRecord | null) => {
-      MobileVyl.AbstractUiState.SetValue(APPSTATE_OpenInPath, "");
+      forget();
       if (model) this._OnProjectSelected(model);
       else Alert(kitTexts.Text_ExtractFailed, null, kitTexts.LABEL_Error);
     };
     this._TakeLatest(
       "file",
-      inTime(answer),
+      answer,
       (data) => open(data?.modelInfo),
       () => open(),
+      {
+        patience: patience.answer,
+        onLate: () => {
+          forget();
+          this._UntilEnd(tellOfDelay());
+        },
+      },
     );
   }
 }

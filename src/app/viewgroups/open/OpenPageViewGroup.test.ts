@@ -411,6 +411,45 @@ test("a file from another app opens once, also when the models can't be listed",
   expect([opened.length, alerts.at(-1), state[handedOver]]).toEqual([1, "Unable to open file", ""]);
 });
 
+test("a file from another app doesn't wait for a slow list", async () => {
+  state[handedOver] = "/inbox/Site.vornix";
+  answers.GetModels = undefined;
+  answers.GetModelInfo = ({ srcPath }: ModelRecord) => ({ modelInfo: model(srcPath as string) });
+  const later = vi.spyOn(MobileVylUiContext.prototype, "RequestDelayedCallback");
+  await open();
+  for (const [callback, delay = 0] of later.mock.calls) if (delay === 3000) callback();
+  await settled();
+  await answer();
+  expect(opened.map(([name]) => name)).toEqual(["VornixIndex"]);
+});
+
+test("a slow file from another app opens when it comes, unless people have gone on; the next visit doesn't wait for it", async () => {
+  for (const [goOn, isOpened] of [
+    [() => {}, true],
+    [() => page.m_picker?.OnProjectSelected(model("a")), false],
+    [() => page.OnBrowseProject(), false],
+  ] as const) {
+    [opened, alerts, answers.OpenProject] = [[], [], {}];
+    state[handedOver] = "/inbox/Site.vornix";
+    await open();
+    const [info] = take("GetModelInfo");
+    expect(page.m_picker?.m_loading.isLoading).toBe(true);
+    await waitInVain();
+    expect([page.m_picker?.m_loading.isLoading, state[handedOver], alerts]).toEqual([
+      false,
+      "",
+      [expect.stringContaining("taking longer")],
+    ]);
+    answers.OpenProject = undefined;
+    goOn();
+    await info.succeed({ modelInfo: model("Site") });
+    await answer();
+    for (const request of take("OpenProject")) await request.succeed({});
+    expect(opened.some(([, { modelInfo }]) => modelInfo?.name === "Site")).toBe(isOpened);
+    page.Unload();
+  }
+});
+
 test("while the activity is stopped, an opened model doesn't lead on", async () => {
   await open();
   await signal("Orvendel.Message.BackStageActivityOnStop");
@@ -430,6 +469,23 @@ async function waitInVain(): Promise<void> {
   await settled();
   await answer();
 }
+
+test("a user without a project works in the sample, until he chooses one, whatever the host tells of it", async () => {
+  answers.GetActiveProject = () => null;
+  answers.SetZendryProjectId = undefined;
+  await open();
+  expect([page.m_toolbar?.titleLabel.GetText(), listed()]).toEqual(["Sample Project", ["a", "b", "c"]]);
+  expect(sentAs("SetZendryProjectId")).toEqual([{ projectId: OrvendelUi.SampleProjectId, isSample: true }]);
+  page.SetProject(project("B"));
+  // That he works in the sample, the host has heard only now.
+  await reply(take("SetZendryProjectId")[0], null);
+  await answer();
+  expect([page.m_toolbar?.titleLabel.GetText(), sentAs("SetZendryProjectId").at(-1)]).toEqual([
+    "Project B",
+    { projectId: "B", isSample: false },
+  ]);
+  expect(sentAs("GetModels").at(-1)).toMatchObject({ "Project Info": project("B") });
+});
 
 test("a project that comes late is the user's, and nobody is told of the sample that showed meanwhile", async () => {
   answers.GetActiveProject = undefined;

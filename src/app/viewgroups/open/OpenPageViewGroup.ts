@@ -156,6 +156,11 @@ export class OpenPageViewGroup extends OpenPageModels {
       "project",
       this.m_projectHandler.GetActiveProject(null, () => {}),
       (project) => {
+        // Some hosts have none to tell of.
+        if (!project) {
+          this.LoadHardCodedSampleProject();
+          return;
+        }
         this.m_usingSampleProject = false;
         this.m_project = project;
         this.LoadActiveProject();
@@ -220,6 +225,7 @@ export class OpenPageViewGroup extends OpenPageModels {
   /** The host's own record of the sample; or the user's project, when there is one after all. */
   private _ReadProjectAgain(): void {
     this._TakeLatest("project", this.m_projectHandler.GetActiveProject(), (project) => {
+      if (!project) return;
       this.m_usingSampleProject = false;
       if (project.$RemoteId === this.m_project?.$RemoteId) this.m_project = project;
       else {
@@ -528,14 +534,17 @@ export class OpenPageViewGroup extends OpenPageModels {
     const current = this.m_awaitedProject ?? this.m_project;
     if (project.$RemoteId === current?.$RemoteId && project.Name === current.Name) return;
     this.m_awaitedProject = project;
-    this._ForgetQuestion("way");
+    this._ForgetChoice();
+    // He leaves it.
+    this._ForgetQuestion("sample");
     this._TellHost(project, project.$RemoteId === OrvendelUi.SampleProjectId);
     Analytics.trackFeature(features.FTI_OPEN_CHANGE_PROJECT);
     const { m_projectHandler: handler } = this;
     // The host has changed, whether it says more about the project or not.
     const answer = handler
       .SetActiveProject(project.$RemoteId)
-      .Then(() => handler.GetActiveProject(null, () => {}).Then(null, () => project));
+      .Then(() => handler.GetActiveProject(null, () => {}).Catch(() => null))
+      .Then((active) => active ?? project);
     this.m_loading.until(answer, this.GetContainerView(), serverTime);
     const stay = () => this._StayInProject();
     const onLate = () => {

@@ -9,6 +9,7 @@ import {
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
 import type { ShortcutRecord } from "../../../MobileUtils/records.ts";
+import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { RepositoriesViewGroup } from "./RepositoriesViewGroup.ts";
 import { RepositoryConnectionDialog } from "./RepositoryConnectionDialog.ts";
 
@@ -71,6 +72,12 @@ test("lists the device and the project's repositories; without an answer the dev
   expect(await answer("GetShortcuts", null)).toEqual({ ItemId: "P1" });
   expect([listed(), alerts]).toEqual([["On Device"], ["No GetShortcuts"]]);
   expect([page.m_loading.isLoading, opened]).toEqual([false, []]);
+  // Some have no project.
+  await load({});
+  const [{ name, data }] = takeRequests().filter((request) => request.name.endsWith("GetActiveProject"));
+  await signal(name, { Id: data.Id, Data: null });
+  await answer("GetShortcuts", { Repositories: [] });
+  expect(listed()).toEqual(["On Device"]);
 });
 
 test("who uploads sees the repositories alone, also on the way back, and returns to where he came from", async () => {
@@ -92,6 +99,20 @@ test("who uploads sees the repositories alone, also on the way back, and returns
   await open({ uploadMarkup: true, uploadOrigin: "redlineViewer" });
   press();
   expect(opened).toEqual(["modelViewer", "redlineViewer"]);
+});
+
+test("nobody who uploads reads that there are no repositories while the host still looks for them", async () => {
+  await load({ projectInfo, uploadMarkup: true });
+  // The way back isn't covered.
+  expect(page.m_list?.GetViews().some((view) => view instanceof LoadingView)).toBe(true);
+  host.runDelayed();
+  await settled();
+  const { m_unavailable: unavailable, m_emptyTitleView: none } = page.m_list ?? {};
+  expect([unavailable?.IsVisible(), none, page.m_loading.isLoading]).toEqual([true, null, false]);
+  const [first] = takeRequests().filter(({ name }) => name.endsWith("GetShortcuts"));
+  unavailable?.Retry();
+  await signal(first.name, { Id: first.data.Id, Data: { Repositories: repositories } });
+  expect([unavailable?.IsVisible(), listed()]).toEqual([false, ["Project Files", "Plant"]]);
 });
 
 test("a repository takes the folders that were kept of it along when it goes, or gets another name", async () => {

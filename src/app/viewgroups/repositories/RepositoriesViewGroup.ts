@@ -252,8 +252,11 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
   }
   FetchItems(): void {
     const started = this.InitializeRepositoryList();
-    const answer = this._AskForShortcuts();
-    this.ShowLoadingUntil(answer);
+    const request = this._AskForShortcuts();
+    const answer = this.m_list?.m_isTryingAgain ? this._OrEarlier("repositories", request) : request;
+    // Nobody has to wait for the network to open what is on the device.
+    const longest = started.length > 0 ? undefined : patience.answer;
+    this.m_loading.until(answer, this.m_list, longest);
     this._TakeLatest(
       "repositories",
       answer,
@@ -268,9 +271,11 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
         showError(error);
       },
       {
-        // Nobody has to wait for the network to open what is on the device.
+        patience: longest,
         onLate: () => {
-          if (!this.m_repositories) this._List(started);
+          if (this.m_repositories) return;
+          if (started.length > 0) this._List(started);
+          else this.m_list?.ShowUnavailable();
         },
       },
     );
@@ -282,7 +287,8 @@ export class RepositoriesViewGroup extends MobileVylUiViewGroup implements Repos
       return this.m_repositoryShortcutHandler.GetShortcuts(project.Id, null, ignore);
     };
     if (this.m_project.Id) return ask(this.m_project);
-    return new ProjectHandler(Messenger.global).GetActiveProject(null, ignore).Then(ask);
+    const answer = new ProjectHandler(Messenger.global).GetActiveProject(null, ignore);
+    return answer.Then((project) => ask(project ?? noProject));
   }
   private _List(repositories: ShortcutRecord[]): void {
     this.m_repositories = repositories;

@@ -3,6 +3,7 @@
  * viewer's tool bars, which hosts declare under the panels' names.
  */
 import { FontWeight, HorizontalAlignment, VerticalAlignment } from "../../../framework/bridge/enums.ts";
+import { patience } from "../../../framework/bridge/inTime.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
 import { ConfigurableUiManager, type VylViewportControl } from "../../../framework/screens/index.ts";
 import { MobileVylUiListView, MobileVylUiTextView, MobileVylUiViewGroup } from "../../../framework/ui.ts";
@@ -67,14 +68,14 @@ export abstract class ListPanelViewGroup<Row> extends MobileVylUiViewGroup {
   private _AskForRows(list: MobileVylUiListView): void {
     this._TakeLatest(
       "rows",
-      this._RequestRows(),
+      this._OrEarlier("rows", this._RequestRows()),
       (rows) => {
         hideUnavailable(list);
         this.m_rows = rows;
         list.SetItemCount(rows.length);
       },
       () => showUnavailable(list, () => this._AskForRows(list), { color: white }),
-      {},
+      { patience: patience.answer },
     );
   }
   override OnUnload(): void {

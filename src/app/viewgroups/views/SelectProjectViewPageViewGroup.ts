@@ -1,4 +1,5 @@
 /** The saved views of the open model as a grid: a plainer page than the model's index, for hosts that open it by themselves. */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { ConfigurableUiManager, type Frontstage } from "../../../framework/screens/index.ts";
 import {
   MobileVylUiButton,
@@ -143,7 +144,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
   OnRefresh(): void {
     this._TakeLatest(
       "views",
-      requestViews(this.projectInfoDir),
+      this._OrEarlier("views", requestViews(this.projectInfoDir)),
       (views) => {
         if (this._viewsContainer) hideUnavailable(this._viewsContainer);
         this._OnViews(views);
@@ -154,7 +155,7 @@ export class SelectProjectViewPageViewGroup extends MobileVylUiViewGroup {
           showUnavailable(this._viewsContainer, () => this.OnRefresh());
         } else onViewListError(error);
       },
-      {},
+      { patience: patience.answer },
     );
   }
   private _OnViews(views: ViewRecord[]): void {

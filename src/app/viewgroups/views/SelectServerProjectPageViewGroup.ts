@@ -41,7 +41,10 @@ export class SelectServerProjectPageViewGroup extends MobileVylUiViewGroup {
   private _AskForModels(): void {
     this._TakeLatest(
       "models",
-      MobileVyl.Project.RequestApplicationQuery("QPLX.REQUEST.GetServerVornixs", {}),
+      this._OrEarlier(
+        "models",
+        MobileVyl.Project.RequestApplicationQuery("QPLX.REQUEST.GetServerVornixs", {}),
+      ),
       (reply) => this._OnGetServerVornixsSuccess(reply),
       () => this._OnGetServerVornixsError(),
       { patience: patience.answer },

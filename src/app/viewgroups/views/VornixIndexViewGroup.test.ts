@@ -10,6 +10,7 @@ import {
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
+import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { VornixIndexViewGroup } from "./VornixIndexViewGroup.ts";
 
@@ -149,6 +150,26 @@ test("views that come after the page has gone open nothing; without an answer pe
   await open();
   await answer(null);
   expect([alerts, page.m_loading.isLoading]).toEqual([["Unable to open file"], false]);
+});
+
+test("views that take long are listed when they come, also when people have asked for them once more", async () => {
+  // What other tests wait for.
+  host.runDelayed();
+  for (const isAskedAgain of [false, true]) {
+    alerts = [];
+    await open();
+    const late = takeRequests().find(({ name }) => name.endsWith("RequestViewList"));
+    // The way back isn't covered.
+    expect(page.m_picker?.GetViews().some((view) => view instanceof LoadingView)).toBe(true);
+    host.runDelayed();
+    await settled();
+    const unavailable = page.m_picker?.m_unavailable;
+    expect([unavailable?.IsVisible(), page.m_loading.isLoading, alerts]).toEqual([true, false, []]);
+    if (isAskedAgain) unavailable?.Retry();
+    await late?.succeed({ viewList: views });
+    await answer(null);
+    expect([listed()?.length, page.m_loading.isLoading, alerts]).toEqual([3, false, []]);
+  }
 });
 
 test("the star goes on and off, for the model's file on the server as well", async () => {

@@ -3,7 +3,7 @@
  * one of a model opens by itself.
  */
 import { FontWeight, VerticalAlignment } from "../../../framework/bridge/enums.ts";
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
@@ -164,8 +164,8 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
   }
   private _AskForViews(isFromBackstage: boolean): void {
     const { m_picker: picker } = this;
-    const answer = requestViews(this.m_modelInfo?.projectInfoDir);
-    this.m_loading.until(answer, this.GetContainerView());
+    const answer = this._OrEarlier("views", requestViews(this.m_modelInfo?.projectInfoDir));
+    this.m_loading.until(answer, picker, patience.answer);
     const take = (views: ViewRecord[]) => this._OnViews(views, isFromBackstage);
     this.m_askAgain = () => this._AskForViews(isFromBackstage);
     const onLate = () => picker?.ShowUnavailable();
@@ -173,7 +173,7 @@ export class VornixIndexViewGroup extends MobileVylUiViewGroup {
       onLate();
       onViewListError(error);
     };
-    this._TakeLatest("views", answer, take, fail, { onLate });
+    this._TakeLatest("views", answer, take, fail, { patience: patience.answer, onLate });
   }
   private _OnViews(views: ViewRecord[], isFromBackstage: boolean): void {
     this.m_openedFromBackstage = isFromBackstage;
