@@ -26,7 +26,7 @@ const inspectionTypes = "ZOVSchema:InspectionType{INSP_TYPE_NAME:asc}.INSP_TYPE!
 const itemStates = "JxSchema:ItemStatusType{ITEM_STATUS_NAME:asc}.ITEM_STATUS_TYPE!ITEM_STATUS_NAME";
 const yesOrNo = ["Y", "N"];
 const date = "Choose a date";
-const time = "Choose a time";
+const time = "hh:mm";
 const red = "0xFF0000FF";
 
 const fee = "INSPECTION_FEE";

@@ -61,6 +61,14 @@ test("ids are found once, rules and bindings name controls that there are, lists
   }
 });
 
+test("on phones, what people enter or press in a table has a line of its own, and lies beyond no edge", () => {
+  const cells = findAll(toFlow(collections[0]).forms, "ItemTemplate").flatMap(({ ItemTemplate }) =>
+    (ItemTemplate.Columns ?? []).flatMap((column: object) => Object.entries(column)),
+  );
+  const widths = cells.filter(([kind]) => kind !== "Label").map(([, { Width }]) => Width);
+  expect(new Set(widths)).toEqual(new Set([100]));
+});
+
 test("the record's types follow from what the forms show", () => {
   expect(readSchema(collections[0])).toMatchObject({
     "JxSchema:Inspection": { INSP_DATE: { type: "Date" }, INSP_TIME: { type: "String" } },

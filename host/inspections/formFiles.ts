@@ -108,29 +108,30 @@ function toFlowElement(entry: ElementEntry): ElementEntry {
 }
 
 /** In percent of a table: such a column has no room beside others. */
-const wideColumn = 60;
+const wideColumn = 45;
 const headingHeight = 24;
 /** Four lines. */
 const textHeight = 76;
 const buttonHeight = 40;
 
 /**
- * Each row has a line for its long text, below a heading of the short ones, and one for its button. Tables without long texts stay as
- * they are, and scroll sideways.
+ * Each row has a line for its long text, below a heading of the short ones, and one for each list and button. Tables without any of
+ * that stay as they are, and scroll sideways.
  */
 function stackColumns(table: any): ElementDefinition {
   const template = table.Body.DataStructureGroup.ItemTemplate.ItemTemplate;
   const columns: [kind: string, cell: ElementDefinition][] = template.Columns.map(
     (entry: ElementEntry) => Object.entries(entry)[0],
   );
-  const isWide = ([, { Width }]: (typeof columns)[number]) => Number(Width) >= wideColumn;
+  const isWide = ([kind, { Width }]: (typeof columns)[number]) =>
+    kind === "SelectList" || Number(Width) >= wideColumn;
   if (!columns.some(isWide)) return table;
   const rest = columns.reduce((sum, column) => (isWide(column) ? sum : sum + Number(column[1].Width)), 0);
   const widths = columns.map((column) => (isWide(column) ? 100 : (100 * Number(column[1].Width)) / rest));
   const Columns = columns.map((column, index) => {
     const [kind, cell] = column;
     const looks: Partial<ElementDefinition> = { Width: widths[index] };
-    if (kind === "Button") looks.Height = buttonHeight;
+    if (kind === "Button" || kind === "SelectList") looks.Height = buttonHeight;
     else if (kind === "Label" && isWide(column)) looks.Height = textHeight;
     else if (kind === "Label") Object.assign(looks, { Height: headingHeight, StyleGroup: "Column" });
     return { [kind]: { ...cell, ...looks } };

@@ -1,13 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../test/support/hostRequests.ts";
+import { host } from "../../../test/support/kitHost.ts";
 import { drawer, frontstage, resetPanes } from "../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../framework/ui.ts";
+import { LoadingView } from "../../OstrelUi/dialogs/LoadingView.ts";
 import { dismissOverlays } from "../../OstrelUi/dialogs/overlays.ts";
 import { endSession } from "../../OstrelUi/services/session.ts";
 import { panes } from "../controls/panes.ts";
 import { KtpLoginDialog } from "../KtpLoginDialog.ts";
 import * as errors from "./errors.ts";
-import { OnLoggedIn, ShowLoginDialog } from "./logIn.ts";
+import { leaveLogIn, OnLoggedIn, OnLoggedOut, ShowLoginDialog } from "./logIn.ts";
 import { SendMessage } from "./requests.ts";
 
 const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
@@ -96,10 +98,47 @@ test("whoever logs in sees what he can do; a refused log-in asks again", async (
   expect([actions, showError.mock.calls.length]).toEqual([["default"], 1]);
 });
 
+test("who is let in after he has read that nobody answers is in", async () => {
+  ShowLoginDialog();
+  await answer("GetProjectDetails");
+  (findDialog() as KtpLoginDialog).m_resultCallback?.(true, "kim", "right");
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect(showError.mock.calls.length).toBe(1);
+  for (const operation of ["Login", "InitializeCache", "ResetGraphics"]) await answer(operation);
+  expect([actions, showError.mock.calls.length]).toEqual([["default"], 1]);
+});
+
 test("a log-in that has run out ends without a word, and the way in opens", async () => {
   OnLoggedIn();
   await answer("InitializeCache", { error: { type: "", description: "", WSErrorId: 1 } });
   await answer("Logout", { error: "whatever" });
   expect(asked()).toEqual(["InitializeCache", "Logout", "GetProjectDetails", "RefreshViewFilters"]);
   expect([actions, showError.mock.calls.length, drawer.isOpen]).toEqual([["log in"], 0, false]);
+});
+
+test("the first log-in on a device may fetch for minutes: people can go on meanwhile, and its end counts", async () => {
+  const isCovered = () => screen?.GetViews().some((view) => view instanceof LoadingView);
+  const fetchLong = async () => {
+    OnLoggedIn();
+    await settled();
+    expect(isCovered()).toBe(true);
+    host.runDelayed();
+    await settled();
+    expect([isCovered(), showError.mock.calls]).toEqual([false, []]);
+    expect(actions.splice(0)).toEqual(["default"]);
+  };
+  await fetchLong();
+  for (const operation of ["InitializeCache", "ResetGraphics"]) await answer(operation);
+  expect(actions.splice(0)).toEqual(["default"]);
+  for (const leave of [ShowLoginDialog, OnLoggedOut, endSession]) {
+    await fetchLong();
+    leave();
+    asked();
+    await answer("InitializeCache");
+    expect(asked()).toEqual([]);
+    leaveLogIn();
+    actions.length = 0;
+  }
 });

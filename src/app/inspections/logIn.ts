@@ -1,8 +1,8 @@
 /** The way into the inspection server and out of it. The host keeps the log-in; people see it by the rows of the inspections' pane. */
 import { inTime, patience } from "../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../framework/bridge/ListeningCarrier.ts";
-import type { Promise } from "../../framework/bridge/Promise.ts";
 import { LoadingCount } from "../../OstrelUi/dialogs/LoadingCount.ts";
+import { tellOfDelay } from "../../OstrelUi/dialogs/noAnswer.ts";
 import { whenSessionEnds } from "../../OstrelUi/services/session.ts";
 import { sprintf } from "../../OstrelUi/text/sprintf.ts";
 import { findDrawer, openFrontstageId } from "../controls/drawers.ts";
@@ -46,11 +46,8 @@ function askNext<Answer = any>(
   operation: string,
   onAnswer: (answer: Answer) => unknown,
   onFailure: (error: unknown) => unknown = fail,
-  data?: object,
-): Promise<Answer> {
-  const answer = inTime(ask<Answer>(operation, data), patience.work);
-  way._TakeLatest("log-in", answer, onAnswer, onFailure);
-  return answer;
+): void {
+  way._TakeLatest("log-in", inTime(ask<Answer>(operation), patience.work), onAnswer, onFailure);
 }
 
 /** With a name, only the password is left to enter. */
@@ -76,8 +73,10 @@ function logIn(username: string, password: string): void {
   ShowLoadingSpinner();
   const askAgain = (error: unknown) =>
     ShowError(error, () => isLogInRefused(error) && ShowLoginDialog(username));
-  const answer = askNext("Login", OnLoggedIn, askAgain, { username, password });
-  answer.Then(HideLoadingSpinner, HideLoadingSpinner);
+  const answer = ask("Login", { username, password });
+  // Whoever has been let in late is in.
+  way._TakeLatest("log-in", answer, OnLoggedIn, askAgain, { patience: patience.work });
+  inTime(answer, patience.work).Then(HideLoadingSpinner, HideLoadingSpinner);
 }
 
 /** Also when the user is found logged in already. */
@@ -89,14 +88,19 @@ export function OnLoggedIn(): void {
     panes.inspections.find()?.ShowDefaultActions();
     tell("RefreshViewFilters");
   };
-  askNext(
-    "InitializeCache",
-    () => askNext("ResetGraphics", showActions, showActions),
-    (error) => {
-      if (isLogInRefused(error)) askNext("Logout", OnLoggedOut, OnLoggedOut);
-      else fail(error);
-    },
-  );
+  const fetched = () => askNext("ResetGraphics", showActions, showActions);
+  const refuse = (error: unknown) => {
+    if (isLogInRefused(error)) askNext("Logout", OnLoggedOut, OnLoggedOut);
+    else fail(error);
+  };
+  // The first time, all inspections, works and streets come from the server: that may take minutes.
+  const onLate = () => {
+    card.clear();
+    // People are in. With the row for it they would log in once more, and the host would begin anew.
+    panes.inspections.find()?.ShowDefaultActions();
+    tellOfDelay();
+  };
+  way._TakeLatest("log-in", ask("InitializeCache"), fetched, refuse, { patience: patience.work, onLate });
 }
 
 export function OnLoggedOut(): void {

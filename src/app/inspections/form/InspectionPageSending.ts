@@ -8,17 +8,20 @@ import { Promise } from "../../../framework/bridge/Promise.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
 import { ask } from "../requests.ts";
+import { ObjectsAreEqual } from "./changes.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
 import { leaveOrder, type Order, takeOrderBack, tellRefusal } from "./orders.ts";
 import { sent, type ValidationData } from "./records.ts";
 
 export abstract class InspectionPageSending extends InspectionPageOutcome {
-  /** Whether the host was sending the inspection when the page opened. */
-  m_wasPushing: Promise<boolean> = Promise.Resolve(false);
+  /** Settled once the host has said whether it was sending the inspection when the page opened. */
+  m_opening: Promise<unknown> = Promise.Resolve();
   /** What the host was told to do, until the page has the report of it. */
   m_openOrder: Order | null = null;
   /** Whether the host has taken that order. */
   m_orderAnswer: Promise<unknown> = Promise.Resolve();
+  /** What people want after it: something else, or the same with what they have entered since. */
+  m_nextOrder: Order | null = null;
   m_stopWatching = () => {};
 
   protected _AskWhetherPushing(): Promise<boolean> {
@@ -29,8 +32,9 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   }
   /** It may have been opened while the host sends it. */
   protected _WaitIfPushing(): void {
-    this.m_wasPushing = this._AskWhetherPushing().Catch(() => false);
-    this._TakeLatest("pushing", this.m_wasPushing, (isPushing) => {
+    const answer = this._AskWhetherPushing();
+    this.m_opening = answer;
+    this._TakeLatest("pushing", answer, (isPushing) => {
       if (!isPushing) return;
       this.m_openOrder = takeOrderBack(this.m_jxInstanceId) ?? "ValidateInspection";
       this.ShowLoadingView();
@@ -41,14 +45,22 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   protected _Submit(order: Order): void {
     if (!this._CanChange || !this.ShowErrorIfNotValidNextInspectionTime()) return;
     this.ShowLoadingView();
-    if (this.m_openOrder) {
-      this._FindEnd();
+    const begin = () => !this.__destroyed && this._Begin(order);
+    inTime(this.m_opening, patience.answer).Then(begin, begin);
+  }
+  /** Nothing is done twice: what became of the last order comes first. */
+  private _Begin(order: Order): void {
+    this._StopWaiting();
+    if (!this.m_openOrder) {
+      this._SaveAndSubmit(order);
       return;
     }
-    const start = () => !this.__destroyed && this._SaveAndSubmit(order);
-    inTime(this.m_wasPushing, patience.answer).Then((isPushing) => !isPushing && start(), start);
+    const isSame = order === this.m_openOrder && ObjectsAreEqual(this.m_savedInspection, this._Record, true);
+    this.m_nextOrder = isSame ? null : order;
+    this._FindEnd();
   }
   private _SaveAndSubmit(order: Order): void {
+    this.m_nextOrder = null;
     this.SaveChanges(({ error }) => {
       if (this.__destroyed) return;
       if (error) {
@@ -56,6 +68,8 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
         ShowError(error);
         return;
       }
+      // The end of an earlier one is told here, too.
+      takeOrderBack(this.m_jxInstanceId);
       this.m_openOrder = order;
       const refuse = (reason: unknown) => {
         this.m_openOrder = null;
@@ -65,13 +79,6 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       const wait = { patience: patience.work, onLate: () => this._FindEnd() };
       this._TakeLatest("order", this.m_orderAnswer, () => this._Watch(), refuse, wait);
     });
-  }
-  private _EndInVain(error: unknown): void {
-    this.HideLoadingView();
-    // It was saved: its state is another one since.
-    this.ReloadForm();
-    if (error) ShowError(error);
-    else tellRefusal();
   }
 
   /** The host is at work. A signal may get lost. */
@@ -83,26 +90,35 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     this._TakeLatest(
       "end",
       this._AskWhetherPushing(),
-      (isPushing) => (isPushing ? this._Watch() : this._ShowReport()),
+      (isPushing) => (isPushing ? this._Watch() : this._GoOn()),
       (error) => this._EndInVain(error),
     );
+  }
+  /** The host is done with the open order. */
+  private _GoOn(): void {
+    if (this.m_nextOrder) this._SaveAndSubmit(this.m_nextOrder);
+    else this._ShowReport();
+  }
+  private _EndInVain(error: unknown): void {
+    this.m_nextOrder = null;
+    this.HideLoadingView();
+    // It was saved: its state is another one since.
+    this.ReloadForm();
+    if (error) ShowError(error);
+    else tellRefusal();
   }
 
   protected _OnInspectionPushed(signal: Message): void {
     const { inspection, success, error } = signal.GetData() ?? {};
     if (!this.m_jxInstanceId || inspection?.$JxInstanceId !== this.m_jxInstanceId) return;
     this._StopWaiting();
-    this.m_wasPushing = Promise.Resolve(false);
-    if (success === false) {
-      this.m_openOrder = null;
-      this._EndInVain(error);
-      return;
-    }
-    this._ShowReport();
+    if (success === false) this.m_openOrder = null;
+    if (success !== false || this.m_nextOrder) this._GoOn();
+    else this._EndInVain(error);
   }
   private _StopWaiting(): void {
     this.m_stopWatching();
-    for (const question of ["order", "end", "pushing"]) this._ForgetQuestion(question);
+    for (const question of ["pushing", "order", "end", "GetValidationData"]) this._ForgetQuestion(question);
   }
   private _ShowReport(): void {
     this._AskAndWait<ValidationData>("GetValidationData", { inspection: this._Record }, (data) => {

@@ -20,10 +20,21 @@ const listOf = (ElementId: string, Name: string, query?: string) => ({
   SelectList: { ElementId, Name, ListItems: query },
 });
 const panel = (...Children: object[]) => [{ Panel: { Children } }];
+const note = { ScriptAction: { ActionType: "ChangeValue", Expression: "'Chosen'", TargetControlId: "note" } };
+const noting = { ScriptEvent: { Event: "Change", Scripts: [{ Script: { Actions: [note] } }] } };
+const outcome = listOf("outcome", "OutcomeType", "Outcomes");
 const forms: Record<string, object> = {
   Summary: {
-    Controls: panel(listOf("outcome", "OutcomeType", "Outcomes"), listOf("next", "NextInspection", "Types")),
-    DataBindings: [bound("outcome", "INSP_OUTCOME_TYPE"), bound("next", "NEXT_INSPECTION_TYPE")],
+    Controls: panel(
+      { SelectList: { ...outcome.SelectList, ScriptEvents: [noting] } },
+      listOf("next", "NextInspection", "Types"),
+      { TextBox: { ElementId: "note" } },
+    ),
+    DataBindings: [
+      bound("outcome", "INSP_OUTCOME_TYPE"),
+      bound("next", "NEXT_INSPECTION_TYPE"),
+      bound("note", "NOTICE_COMMENTS"),
+    ],
     RelatedObjects: [{ RelatedObject: { Type: "S:Inspection" } }],
   },
   Sites: {
@@ -386,6 +397,67 @@ test("what wasn't answered isn't sent again before the host has said what became
   await say("Form.SendInspection");
   expect(takeSent()).toEqual(["GetPushingInspections", "GetValidationData"]);
   expect(page.m_form?.record?.InspectionValidationReport?.STATE).toBe(2);
+});
+
+/** Each leaves people on the page without the report of what they have sent. */
+const lostEnds: Record<string, () => Promise<unknown>> = {
+  "has no report": async () => {
+    answers.GetValidationData = () => ({ error: "No network" });
+    await pushed({ success: true });
+  },
+  "has a late report": async () => {
+    answers.GetValidationData = undefined;
+    await pushed({ success: true });
+    host.runDelayed();
+  },
+  "is still on its way": async () => {
+    answers.GetPushingInspections = () => ({ error: "No network" });
+    host.runDelayed();
+  },
+};
+test.each(Object.keys(lostEnds))(
+  "what people correct after an order that %s goes out with the next one",
+  async (end) => {
+    await open();
+    const usual = { ...answers };
+    await say("Form.SendInspection");
+    await lostEnds[end]();
+    await run();
+    expect([page.m_validationLoadingView, shownErrors.length]).toEqual([null, 1]);
+    page.OpenForm("Sites");
+    await run();
+    write("Barrier up");
+    await run();
+    takeSent();
+
+    const isPushing = end === "is still on its way";
+    const inspections = isPushing ? [{ $JxInstanceId: "i1" }] : [];
+    Object.assign(answers, usual, { GetPushingInspections: () => ({ inspections }) });
+    await say("Form.SendInspection");
+    if (isPushing) await pushed({ success: true });
+    expect(takeSent()).toEqual(["GetPushingInspections", "SaveInspectionFormCollection", "SendInspection"]);
+    expect(record._InspectionSiteInspections?.[0].SITE_COMMENT_TEXT).toBe("Barrier up");
+    // It is about the first one.
+    if (end === "has a late report") await say("GetValidationData", refusal);
+    expect([page.m_validationLoadingView === null, shownAlerts]).toEqual([false, []]);
+    await pushed({ success: true });
+    expect([page.m_validationLoadingView, takeSent()]).toEqual([null, ["GetValidationData"]]);
+  },
+);
+
+test("the page opens while the inspection is sent, and nobody says when that ends: its buttons work again", async () => {
+  answers.GetPushingInspections = () => ({ inspections: [{ $JxInstanceId: "i1" }] });
+  await open();
+  expect(page.m_validationLoadingView).not.toBe(null);
+  answers.GetPushingInspections = () => ({ inspections: [] });
+  host.runDelayed();
+  await run();
+  expect([page.m_validationLoadingView, takeSent()]).toEqual([
+    null,
+    ["GetPushingInspections", "GetValidationData"],
+  ]);
+  await say("Form.ValidateInspection");
+  expect(takeSent()).toEqual(["SaveInspectionFormCollection", "ValidateInspection"]);
 });
 
 test("a time that can't be is neither saved nor sent, and neither is what couldn't be saved", async () => {

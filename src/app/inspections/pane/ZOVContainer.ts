@@ -12,7 +12,7 @@ import {
 } from "../../../framework/ui.ts";
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
-import { tellNoAnswer } from "../../../OstrelUi/dialogs/noAnswer.ts";
+import { tellNoAnswer, tellOfDelay } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { createInspection } from "../create/createInspection.ts";
@@ -202,6 +202,8 @@ export class ZOVContainer extends MobileVylUiContainerView {
     const wait = { patience: patience.work, onLate: tellNoAnswer };
     const logOut = ({ loggedIn }: { loggedIn?: boolean }) => {
       if (loggedIn) this._TakeLatest("log out", ask("Logout"), OnLoggedOut, OnLoggedOut, wait);
+      // It has run out: nobody gets in again without the row for it.
+      else OnLoggedOut();
     };
     this._TakeLatest("log out", ask("IsLoggedIn"), logOut, undefined, wait);
   }
@@ -222,10 +224,15 @@ export class ZOVContainer extends MobileVylUiContainerView {
       ShowError(error);
       onDone?.();
     };
-    const operation = messageName.replace("ZOV.Message.", "");
-    this._TakeLatest("update", ask(operation, messageOptions), () => onDone?.(), fail, {
-      patience: longest,
-    });
+    const answer = ask(messageName.replace("ZOV.Message.", ""), messageOptions);
+    const wait = { patience: longest, onLate: () => this._GiveUpdateUp() };
+    this._TakeLatest("update", answer, () => onDone?.(), fail, wait);
+  }
+  /** What the host says later still counts. A signal may have ended it without an answer. */
+  private _GiveUpdateUp(): void {
+    if (!this.m_isUpdating) return;
+    this._EndUpdate();
+    tellOfDelay();
   }
   private _EndUpdate(): void {
     this.m_isUpdating = false;
@@ -241,13 +248,10 @@ export class ZOVContainer extends MobileVylUiContainerView {
   }
   /** Its end comes as a signal, after minutes when there is much to fetch. */
   OnUpdateDataTap(): void {
-    const giveUp = () => {
-      this._EndUpdate();
-      tellNoAnswer();
+    const watch = () => {
+      if (this.m_isUpdating) this.m_stopWaiting = this._CallLater(() => this._GiveUpdateUp(), longPatience);
     };
-    this.PerformUpdate("ZOV.Message.PullServerData", {}, () => {
-      if (this.m_isUpdating) this.m_stopWaiting = this._CallLater(giveUp, longPatience);
-    });
+    this.PerformUpdate("ZOV.Message.PullServerData", {}, watch, longPatience);
   }
   private _OnServerDataPulled(message: Message): void {
     const finish = () => {

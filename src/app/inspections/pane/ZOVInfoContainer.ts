@@ -12,6 +12,7 @@ import {
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
 import { PropertyRow } from "../../controls/instanceInfo/propertyRows.ts";
+import { panes } from "../../controls/panes.ts";
 import { createIcon } from "../../controls/paneViews.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { FormatLocalizedDate } from "../../texts.ts";
@@ -214,7 +215,8 @@ export class ZOVInfoContainer extends MobileVylUiContainerView {
     const dialog = new ZOVCreateInspectionDialog();
     this._UntilEnd(() => dialog.End());
     dialog.ShowAdHocInspection(labels, () =>
-      createInspection(this, "CreateAdhocInspection", {
+      // This pane may go with the selection meanwhile.
+      createInspection(panes.inspections.find() ?? this, "CreateAdhocInspection", {
         worksId: works.WORKS_ID,
         worksRef: works.WORKS_REF,
         inspectionType: dialog.GetViewValueByLabel(labels.typeLabel),

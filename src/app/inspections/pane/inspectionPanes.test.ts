@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { settled, signal, takeRequests } from "../../../../test/support/hostRequests.ts";
+import { host } from "../../../../test/support/kitHost.ts";
 import { drawer, frontstage, resetPanes } from "../../../../test/support/paneHost.ts";
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
@@ -7,6 +8,7 @@ import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
 import { ToolbarDialog } from "../../../OstrelUi/toolbars/ToolbarDialog.ts";
 import { panes } from "../../controls/panes.ts";
 import { createInspection } from "../create/createInspection.ts";
+import { ZOVCreateInspectionDialog } from "../create/ZOVCreateInspectionDialog.ts";
 import * as errors from "../errors.ts";
 import { ZOVContainer } from "./ZOVContainer.ts";
 
@@ -77,6 +79,37 @@ test("one exchange with the server at a time; fetched data is there when the hos
   expect([sent(), panes.inspections.find()]).toEqual([["BatchUpload"], null]);
 });
 
+test("an exchange may take long: a signal ends it also where nobody answers, and a late refusal is told", async () => {
+  const notices = () => host.take("createSpecialDialog").length;
+  const pane = await openPane();
+  pane.OnUpdateDataTap();
+  await answer("Signal.ServerDataPulled");
+  await answer("ResetGraphics");
+  host.runDelayed();
+  await settled();
+  expect([pane.m_isUpdating, notices()]).toEqual([false, 0]);
+  pane.OnBatchUploadTap();
+  await settled();
+  host.runDelayed();
+  await settled();
+  expect([pane.m_isUpdating, notices(), showError.mock.calls]).toEqual([false, 1, []]);
+  const error = { type: "HP1", description: "The outcome is missing." };
+  await answer("BatchUpload", { error });
+  expect(showError.mock.calls).toEqual([[error]]);
+});
+
+test("whose log-in has run out finds the way in by Log Out", async () => {
+  const pane = await openPane();
+  const showLogIn = vi.spyOn(pane, "ShowLoginActions");
+  pane.OnLogOutTap();
+  await answer("IsLoggedIn", { loggedIn: false });
+  expect([showLogIn.mock.calls.length, sent()]).toEqual([
+    1,
+    ["IsLoggedIn", "GetProjectDetails", "RefreshViewFilters"],
+  ]);
+  await answer("GetProjectDetails");
+});
+
 test("an inspection that couldn't be made can be asked for again, with all that was chosen", async () => {
   const pane = await openPane();
   const confirm = vi.spyOn(alerts, "Confirm").mockImplementation((_message, callback) => {
@@ -122,6 +155,17 @@ test("what is tapped on the map shows in the open screen's drawer, and follows w
   expect([pane?.__destroyed, drawer.active]).toEqual([true, panes.worksInfo.find()]);
   await signal("MVC.Command.HidePropertiesDialog", {});
   expect([drawer.panes, panes.worksInfo.find()]).toEqual([[], null]);
+});
+
+test("a new inspection of works opens also when they aren't selected any more", async () => {
+  await openPane();
+  await show({ works });
+  const confirm = vi.spyOn(ZOVCreateInspectionDialog.prototype, "ShowAdHocInspection");
+  confirm.mockImplementationOnce((_labels, onOk) => void onOk?.());
+  panes.worksInfo.find()?.OnAddFormButtonPressed();
+  await signal("MVC.Command.HidePropertiesDialog", {});
+  await answer("CreateAdhocInspection", { inspection: {} });
+  expect(frontstage.id).toBe("zov_page_presenter");
 });
 
 test("what is asked about a model goes when another one takes its place", async () => {
