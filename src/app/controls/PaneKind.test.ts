@@ -42,6 +42,24 @@ test("a new pane takes its place among the others, and that of the one before", 
   expect(shown()).toEqual(["2 shows", "3"]);
 });
 
+test("a drawer whose only pane is renewed stays as it was, unless the new one can't be made", () => {
+  const { control } = drawer;
+  const one = new PaneKind<MobileVylUiContainerView>("One");
+  one.replace(create);
+  control.ShowDrawer().Close();
+  for (const isOpen of [false, true]) {
+    if (isOpen) control.m_drawer._OnHandlePress();
+    one.replace(create);
+    // What people have opened by hand stays theirs.
+    expect([control.m_drawer.m_visible, drawer.isOpen, control.IsInUse()]).toEqual([true, isOpen, isOpen]);
+  }
+  const fail = () => {
+    throw new Error("odd record");
+  };
+  expect(() => one.replace(fail)).toThrow();
+  expect([control.m_drawer.m_visible, drawer.isOpen]).toEqual([false, false]);
+});
+
 test("a pane is taken out of the drawer that holds it, whichever frontstage is open", () => {
   const one = new PaneKind<MobileVylUiContainerView>("One");
   const each = new PaneKind<MobileVylUiContainerView>("Each", { isPerFrontstage: true });

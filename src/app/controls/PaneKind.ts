@@ -61,13 +61,22 @@ export class PaneKind<Pane extends DrawerPane> {
   replace(create: () => Pane, { frontstage, isSelected }: Place = {}): Pane | null {
     const drawer = findDrawer(frontstage);
     if (!drawer) return null;
-    this.#makeRoom(drawer.m_drawer, frontstage);
-    this.#takeOut(frontstage);
-    const pane = create();
-    this.keep(pane, frontstage);
-    if (this.index === undefined) drawer.AddDrawerItem(pane, isSelected);
-    else drawer.InsertDrawerItemAtIndex(pane, this.index, isSelected);
-    return pane;
+    const { m_drawer } = drawer;
+    const closesWhenEmpty = m_drawer.m_autoCloseAndHideOnEmpty;
+    // It may lose its last pane for a moment, and stays as people have it.
+    m_drawer.m_autoCloseAndHideOnEmpty = false;
+    try {
+      this.#makeRoom(m_drawer, frontstage);
+      this.#takeOut(frontstage);
+      const pane = create();
+      this.keep(pane, frontstage);
+      if (this.index === undefined) drawer.AddDrawerItem(pane, isSelected);
+      else drawer.InsertDrawerItemAtIndex(pane, this.index, isSelected);
+      return pane;
+    } finally {
+      m_drawer.m_autoCloseAndHideOnEmpty = closesWhenEmpty;
+      m_drawer._CloseWhenEmpty();
+    }
   }
   /** Selects the pane in the open frontstage's drawer, and makes it only when there is none. The drawer may be closed. */
   show(create: () => Pane): Pane | null {

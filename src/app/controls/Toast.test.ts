@@ -135,6 +135,7 @@ test("all of it fits a narrow screen, and keeps clear of what people measure wit
   showProperties(["x".repeat(60)]);
   expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([324, 324]);
   turn(700, 340);
+  expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([572, 344]);
   showProperties(["x".repeat(60)]);
   expect([toast.m_popup.m_width, toast.m_messagePopup.m_width]).toEqual([572, 344]);
   signal("MVC.Command.ShowPopupProperties", { properties: [null, { label: "Name", value: "Pump 3" }] });

@@ -73,6 +73,8 @@ export class Toast extends ConfigurableUiControl {
   declare m_popup: MobileVylUiContainerView;
   declare m_messagePopup: MobileVylUiTextView;
   declare m_propertiesTable: PropertiesTable | null;
+  /** Of the table, if there is room for it. */
+  declare m_tableWidth: number;
   /** The one that it keeps clear of. */
   declare m_pointer: VirtualMouseControl | null;
   declare m_isAtTop: boolean;
@@ -144,6 +146,7 @@ export class Toast extends ConfigurableUiControl {
   override _SetDefaults(): void {
     super._SetDefaults();
     this.m_propertiesTable = null;
+    this.m_tableWidth = popupWidth;
     this.m_pointer = null;
     this.m_isAtTop = false;
     this.m_activeTimeout = null;
@@ -185,7 +188,8 @@ export class Toast extends ConfigurableUiControl {
     this.m_propertiesTable.ShowProperties(properties);
     this.m_popup.SetHeight(properties.length * rowHeight + 16);
     const longest = Math.max(0, ...properties.map(({ value }) => String(value ?? "").length));
-    if (8 * longest > 200) this.m_popup.SetWidth(this._FitWidth(144 + 8 * longest));
+    if (8 * longest > 200) this.m_tableWidth = 144 + 8 * longest;
+    this.m_popup.SetWidth(this._FitWidth(this.m_tableWidth));
     this.m_popup.Show();
     this.StartPopupTimeout(duration);
   }
@@ -228,7 +232,7 @@ export class Toast extends ConfigurableUiControl {
       if (this.m_isAtTop)
         popup.TopEdgeMidpoint().Align(this.m_container.TopEdgeMidpoint(), 0, false, topInset);
       else popup.BottomEdgeMidpoint().Align(this.m_container.BottomEdgeMidpoint(), 0, false, bottomInset);
-      popup.SetWidth(this._FitWidth(popupWidth));
+      popup.SetWidth(this._FitWidth(popup === this.m_popup ? this.m_tableWidth : popupWidth));
     }
   }
   /** The screen has turned, or has another size. */
@@ -253,6 +257,7 @@ export class Toast extends ConfigurableUiControl {
   ResetPopup(): void {
     if (this.__destroyed) return;
     this.m_popup.Hide();
+    this.m_tableWidth = popupWidth;
     this.m_popup.SetWidth(this._FitWidth(popupWidth));
     this.m_popup.RemoveAllViews();
     this.m_popup.SetHeight(1);

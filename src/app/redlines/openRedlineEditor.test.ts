@@ -36,6 +36,11 @@ test("whose redline the host refuses is back where he was, however late he hears
     const told: unknown[] = [];
     const request = open(told);
     if (isOpen) arrive();
+    // Many hosts never answer: people go on drawing.
+    await settled();
+    host.runDelayed();
+    await settled();
+    expect([screen, told]).toEqual(isOpen ? ["redlineViewer", ["filled"]] : ["walk", []]);
     await request.fail(refusal);
     arrive();
     if (!isOpen) arrive();
@@ -43,20 +48,15 @@ test("whose redline the host refuses is back where he was, however late he hears
   }
 });
 
-test("who gets no answer is led back as well, unless he has left by himself", async () => {
-  for (const hasLeft of [false, true]) {
-    screen = "walk";
-    const told: unknown[] = [];
-    open(told);
-    arrive();
-    if (hasLeft) screen = "modelViewer";
-    arrive = () => {};
-    await settled();
-    host.runDelayed();
-    await settled();
-    arrive();
-    expect([screen, told.length]).toEqual(hasLeft ? ["modelViewer", 1] : ["walk", 2]);
-  }
+test("a late refusal fetches nobody back who has left by himself", async () => {
+  const told: unknown[] = [];
+  const request = open(told);
+  arrive();
+  screen = "modelViewer";
+  arrive = () => {};
+  await request.fail(refusal);
+  arrive();
+  expect([screen, told]).toEqual(["modelViewer", ["filled"]]);
 });
 
 test("a refusal ends nothing that was opened after it", async () => {

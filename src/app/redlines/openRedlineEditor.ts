@@ -1,4 +1,3 @@
-import { inTime, patience } from "../../framework/bridge/inTime.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager, Frontstage } from "../../framework/screens/index.ts";
@@ -34,7 +33,8 @@ export function whenEditorIsOpen(act: () => void): void {
 
 /**
  * Opens the redline with that model name for editing. `fill` puts its panes into the editor's drawer, once the editor is there.
- * Nobody stays in an editor without markup: when the host refuses the redline, or says nothing, people learn it where they were.
+ * Nobody stays in an editor without markup: when the host refuses the redline, people learn it where they were. A host that says nothing
+ * may have opened it.
  */
 export function openRedlineEditor(redlineModelName: unknown, fill: () => void): void {
   const manager = ConfigurableUiManager.GetManager();
@@ -53,7 +53,7 @@ export function openRedlineEditor(redlineModelName: unknown, fill: () => void): 
   });
   const opening = openings;
   const answer = MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_EditMarkup, { redlineModelName }));
-  inTime(answer, patience.answer).Then(null, (error?: ErrorRecord | null) => {
+  answer.Then(null, (error?: ErrorRecord | null) => {
     // Another one was opened meanwhile, or people have left by themselves.
     if (opening !== openings || (isFilled && !IsRedlineViewerOpen())) return;
     isRefused = true;

@@ -22,8 +22,9 @@ export interface RedlineRecord {
   redlineImageFilePaths?: Attachment[];
 }
 
-/** Some hosts have numbers, some texts. */
-export const isSameId = (id: unknown, other: unknown): boolean => String(id) === String(other);
+/** Some hosts have numbers, some texts; of elements also whole records. */
+const keyOf = (id: unknown): string => (typeof id === "object" ? JSON.stringify(id) : String(id));
+export const isSameId = (id: unknown, other: unknown): boolean => keyOf(id) === keyOf(other);
 
 /** The folder of a repository to which it goes by itself, if it has one. */
 export function GetUploadFolder(itemData?: RedlineRecord | null): unknown {

@@ -276,11 +276,13 @@ export class MobileVylUiDrawer extends DrawerSizing {
     this.RemoveItemAtIndex(index);
     this._UpdateSelectorPane();
     this.SelectDrawerItem(this.m_items[index] ?? this.m_items.at(-1));
-    if (this.m_items.length === 0 && this.m_autoCloseAndHideOnEmpty) {
-      this.Close();
-      this.Hide();
-    }
+    this._CloseWhenEmpty();
     return this;
+  }
+  _CloseWhenEmpty(): void {
+    if (this.m_items.length > 0 || !this.m_autoCloseAndHideOnEmpty) return;
+    this.Close();
+    this.Hide();
   }
   RemoveAllDrawerItems(): void {
     while (this.m_items.length > 0) this.RemoveDrawerItem(this.m_items[0]);

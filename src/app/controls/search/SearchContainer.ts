@@ -84,6 +84,8 @@ export class SearchContainer extends MobileVylUiContainerView {
   declare m_presets: readonly ClassPreset[] | null;
   /** The last results, to be narrowed. */
   declare m_eventData: Message;
+  /** The host has told that it is at the last search. */
+  declare m_isBegun: boolean;
   /** To be shown when the spinner has gone. */
   declare m_delayedPanelToShow: PanelKey | "";
   /** Lies under the spinner. */
@@ -109,6 +111,7 @@ export class SearchContainer extends MobileVylUiContainerView {
     this.m_bClassFilter = false;
     this.m_presets = null;
     this.m_eventData = new Message("", {});
+    this.m_isBegun = false;
     this.m_delayedPanelToShow = "";
     this.m_coveredPanel = "";
   }
@@ -240,6 +243,7 @@ export class SearchContainer extends MobileVylUiContainerView {
   // Searching.
 
   private _Search(query: string, details: object): void {
+    this.m_isBegun = false;
     const answer = send(MVC_REQUEST_SEARCH, {
       action: "query",
       query,
@@ -250,7 +254,7 @@ export class SearchContainer extends MobileVylUiContainerView {
     const fail = () => this._ShowUnavailable(() => this._Search(query, details));
     const onLate = () => {
       // The host says itself that it is searching.
-      if (!this.m_spinner.m_visible) fail();
+      if (!this.m_isBegun && !this.m_spinner.m_visible) fail();
     };
     this._TakeLatest("search", answer, () => {}, fail, { patience: patience.answer, onLate });
   }
@@ -284,6 +288,7 @@ export class SearchContainer extends MobileVylUiContainerView {
     const isNew = value !== this.m_lastSearchText;
     this.m_lastSearchText = value;
     if (this._HasNothingToSearch()) {
+      this._ForgetQuestion("search");
       if (wasSet === wasCleared) this.ShowRecentSearchHistory();
       return;
     }
@@ -366,6 +371,10 @@ export class SearchContainer extends MobileVylUiContainerView {
 
   // What the host has found.
 
+  OnSearchStarted(): void {
+    this.m_isBegun = true;
+    this.ShowExclusivePanel();
+  }
   ShowRecentSearchHistory(): void {
     send(ORVENDEL_MESSAGE_CancelSearch, {});
     send(MVC_REQUEST_RECENT_SEARCH_HISTORY, { query: "" });

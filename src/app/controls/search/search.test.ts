@@ -4,6 +4,7 @@ import { host } from "../../../../test/support/kitHost.ts";
 import { appState, drawer, frontstage, resetPanes, takeSent } from "../../../../test/support/paneHost.ts";
 import type { MobileVylUiTextView } from "../../../framework/ui.ts";
 import { APPSTATE_GPS_State } from "../../../gen/keys.ts";
+import { findUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { panes } from "../panes.ts";
 import { type Feature, FeatureRow, type GenericSearchPanel } from "./GenericSearchPanel.ts";
 import { SearchArea, SearchContainer } from "./SearchContainer.ts";
@@ -189,6 +190,21 @@ test("while the host searches, nothing shows beneath the spinner; what was there
   await signal("MVC.Command.ShowSuggestions", { FEATURES: [] });
   await signal("MVC.Command.HideProgressDialog");
   expect(inSight()).toEqual([["Suggestions"], false]);
+});
+
+test("who waits for results in vain can try again, but not while the host is at it, nor when nobody waits any more", async () => {
+  const isUnavailable = async (since: () => unknown) => {
+    pane._OnSearchValueChange("pump", false, true, false);
+    await since();
+    await settled();
+    host.runDelayed();
+    await settled();
+    return findUnavailable(pane.m_listOfPanels.SearchResults) !== null;
+  };
+  expect(await isUnavailable(() => {})).toBe(true);
+  expect(await isUnavailable(() => signal("Orvendel.Message.SearchStarted"))).toBe(false);
+  expect(await isUnavailable(() => pane.ClearSearchValue())).toBe(false);
+  expect(await isUnavailable(() => {})).toBe(true);
 });
 
 test("recent searches wait for the end of a running search; a tap on one searches again", async () => {

@@ -24,7 +24,7 @@ export const searchMessages: Record<string, MessageHandlerFunction> = {
   ),
   [names.MVC_COMMAND_SHOW_SUGGESTIONS]: panes.search.hears((pane, message) => pane.ShowSuggestions(message)),
   [names.MVC_COMMAND_SHOW_INSTANCE_LIST]: panes.search.hears((pane, message) => pane.ShowResults(message)),
-  [names.ORVENDEL_MESSAGE_SearchStarted]: panes.search.hears((pane) => pane.ShowExclusivePanel()),
+  [names.ORVENDEL_MESSAGE_SearchStarted]: panes.search.hears((pane) => pane.OnSearchStarted()),
   [names.MVC_REQUEST_FORCE_VIEW_REFRESH]: panes.search.hears((pane) => pane.ClearSearchValue()),
   [names.ORVENDEL_MESSAGE_SearchInVisibleArea]: (message) => {
     Analytics.trackFeature(FTI_SEARCH_VISIBLE_AREA);

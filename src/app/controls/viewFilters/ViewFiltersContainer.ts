@@ -59,6 +59,8 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
   /** The first preset holds what the user has chosen by hand. */
   declare m_bCustomAdded: boolean;
   declare private m_isNewView: boolean;
+  /** The name of the one that the host's last list had marked. */
+  declare private m_markedPreset: string | undefined;
   declare readonly m_label: MobileVylUiTextView;
   declare readonly m_noFilters: MobileVylUiTextView;
   declare readonly m_presetDropdown: MobileVylUiDropDownControl;
@@ -71,6 +73,7 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
     this.m_selectedPreset = null;
     this.m_bCustomAdded = false;
     this.m_isNewView = true;
+    this.m_markedPreset = undefined;
   }
 
   constructor() {
@@ -172,15 +175,20 @@ export class ViewFiltersContainer extends MobileVylUiContainerView {
     list.Update();
   }
   /**
-   * A new title of a redline has the host send all anew. Only what the pane has asked for itself, for another view, takes the chosen
-   * preset away.
+   * A new title of a redline has the host send all anew. Only what the pane has asked for itself, for another view, and a preset that
+   * the host marks anew take the chosen one away.
    */
   _TakePresets(presets?: Preset[] | null): void {
-    const names = recordsOf(presets).map(({ displayName }) => displayName);
+    const fresh = recordsOf(presets);
     const known = this.m_presets.slice(this.m_bCustomAdded ? 1 : 0);
     const isSame =
-      names.length === known.length && known.every(({ displayName }, i) => displayName === names[i]);
-    if (this.m_isNewView || !isSame) this.SetPresets(presets);
+      fresh.length === known.length &&
+      known.every(({ displayName }, i) => displayName === fresh[i].displayName);
+    const marked = fresh.find(({ isSelected }) => isSelected === true)?.displayName;
+    const isOther = marked && marked !== this.m_markedPreset && marked !== this.m_selectedPreset?.displayName;
+    if (this.m_isNewView || !isSame || isOther) this.SetPresets(presets);
+    else for (const [i, { isSelected: _, ...preset }] of fresh.entries()) Object.assign(known[i], preset);
+    this.m_markedPreset = marked;
     this.m_isNewView = false;
   }
   SetPresets(presets?: Preset[] | null): void {

@@ -172,9 +172,19 @@ test("a redline's new title leaves the chosen preset alone; another view doesn't
   takeSent();
   await load(presets());
   expect([pane.m_selectedPreset?.displayName, takeChanges()]).toEqual(["Custom", []]);
+
+  // What the presets name may have changed, and the host may mark another one.
+  const [all, one] = presets();
+  await load([all, { ...one, filters: ["a", "c"] }]);
+  pane.m_presetDropdown.SelectOption(2);
+  expect(groupState()).toEqual([null, true, false, true]);
+  await load([{ ...all, isSelected: true }, one]);
+  expect([pane.m_selectedPreset?.displayName, groupState()]).toEqual(["All", [true, true, true, true]]);
   pane.Refresh(true);
   await load(presets());
   expect(pane.m_selectedPreset).toBeNull();
+  await load([{ ...all, isSelected: true }, one]);
+  expect(pane.m_selectedPreset).toMatchObject({ displayName: "All" });
 });
 
 test("without filters a text says so; odd records are shown as far as they go", async () => {

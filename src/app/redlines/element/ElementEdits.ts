@@ -199,10 +199,10 @@ export abstract class ElementEdits extends ElementPane {
     this._TakeTransparency(names.ORVENDEL_MESSAGE_EditTextTransparency);
   }
   private _TakeTransparency(name: string): void {
-    const slider = this.m_settingsContainer.m_transparencySlider;
-    const transparency = (slider?.GetCurrentValue() ?? 0) / 100;
-    if (transparency === this.m_transparency) return;
-    this.m_transparency = transparency;
+    const position = this.m_settingsContainer.m_transparencySlider?.GetCurrentValue() ?? 0;
+    // Hosts may also tell of the one that it was given, which is rounded.
+    if (position === Math.round(this.m_transparency * 100)) return;
+    this.m_transparency = position / 100;
     this._SendTransparency(name);
   }
   private _SendTransparency(name: string): void {

@@ -156,7 +156,7 @@ test("a line style, a width or a transparency that is there already changes noth
   expect(pane.m_ductWidths).toEqual([0.2, 0.3, 0.35, 0.4, 0.5]);
   expect([0.3000000001, 0.6].map((width) => pane.DuctWidthToPosition(width))).toEqual([1, 5]);
 
-  const { m_settingsContainer: filled } = await show("ellipse", types.ellipse);
+  const { m_settingsContainer: filled } = await show("ellipse", { filled: 1, transparency: 0.254 });
   const drag = (value: number) => () => filled.m_transparencySlider?._OnValueChanged(value);
   expect([25, 26].map((value) => sentBy(drag(value)))).toEqual([
     [],
@@ -209,6 +209,15 @@ test("an undo of the shown element leaves the drawer as it is", async () => {
   expect([drawer.isOpen, drawer.active, drawer.panes.length]).toEqual([false, search, 2]);
   const other = await show("line", { elId: "e2" });
   expect([drawer.isOpen, drawer.active]).toEqual([true, other]);
+
+  // Some hosts tell elements apart by whole records.
+  const open = [];
+  for (const element of [1, 1, 2]) {
+    await show("line", { elId: { model: 1, element } });
+    open.push(drawer.isOpen);
+    drawer.control.Close();
+  }
+  expect(open).toEqual([true, false, true]);
 });
 
 test("while a favourite draws, the drawer stays as it is, unless a label is to be typed", async () => {

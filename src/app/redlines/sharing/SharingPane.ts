@@ -3,13 +3,14 @@
  * which it hands to a mail program, to another app or to a repository.
  */
 
-import { inTime } from "../../../framework/bridge/inTime.ts";
+import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import { ConfigurableUiManager } from "../../../framework/screens/index.ts";
 import {
   MobileVylUiButton,
   MobileVylUiContainerView,
+  MobileVylUiContext,
   type MobileVylUiView,
   MobileVylUiViewGroup,
 } from "../../../framework/ui.ts";
@@ -153,7 +154,10 @@ export function sharing<Base extends PaneClass>(base: Base) {
       stopSaving = startHostWork(
         new Message(ORVENDEL_MESSAGE_SaveMarkupForEmail, { unusedRedlines, showAll }),
         {
-          "Orvendel.Message.TempRedlineFileCreated": () => {},
+          // The file is saved. Who writes the mail now needs no failure to come back to, nor a screen that stays covered,
+          // also where the host has replaced the pane meanwhile.
+          "Orvendel.Message.TempRedlineFileCreated": (_, end) =>
+            MobileVylUiContext.GetContext().RequestDelayedCallback(end, patience.work),
           "Orvendel.Message.StopTextSpinner": (_, end) => end(),
         },
       );

@@ -1,6 +1,6 @@
 /**
  * What the host works at while people wait under "Saving...": it tells by signals how far it is. When it refuses the request, or
- * nothing has come for a minute, people are told, and can go on.
+ * says nothing for too long, people are told, and can go on.
  */
 import { patience } from "../../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../../framework/bridge/ListeningCarrier.ts";
@@ -36,14 +36,15 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
     end();
     onFailure?.();
   };
-  const wait = () => {
+  const wait = (longest = patience.work) => {
     stopTimer();
-    if (!isOver) stopTimer = work._CallLater(() => fail(null), patience.work);
+    if (!isOver) stopTimer = work._CallLater(() => fail(null), longest);
   };
   for (const [type, listener] of Object.entries(listeners)) {
     work._ListenToMessages(type, (message) => {
       listener(message, end);
-      wait();
+      // It is at work. Some hosts speak once for each file, and a film takes its time.
+      wait(5 * patience.work);
     });
   }
   const leave = whenSessionEnds(() => {

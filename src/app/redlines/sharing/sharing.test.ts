@@ -58,6 +58,14 @@ test("a mail takes what is ticked; when the host refuses or says nothing, people
   await signal(message("StopTextSpinner"));
   host.runDelayed();
   expect([isWaiting(), told.length]).toEqual([false, 2]);
+
+  // The file is there, and the host forgets to end the waiting.
+  pane.OnEmailButtonPress(true);
+  await signal(message("TempRedlineFileCreated"), { filePath: "/tmp/site.markupdb" });
+  expect(isWaiting()).toBe(true);
+  panes.redlines.remove();
+  host.runDelayed();
+  expect([isWaiting(), told.length]).toEqual([false, 2]);
 });
 
 test("the way to a repository opens once for each file that the host has saved", async () => {

@@ -9,10 +9,12 @@ const labelWidth = Configs.LabeledSwitch.width;
 export class LabeledSwitch extends MobileVylUiContainerView {
   declare readonly m_label: MobileVylUiTextView;
   declare readonly m_switch: SwitchControl;
+  declare m_isOn: boolean;
   declare m_room: number;
 
   override _SetDefaults(): void {
     super._SetDefaults();
+    this.m_isOn = false;
     this.m_room = Number.POSITIVE_INFINITY;
   }
 
@@ -28,8 +30,8 @@ export class LabeledSwitch extends MobileVylUiContainerView {
     const control = new SwitchControl();
     control.AlignLeftToRight(label, margin);
     control.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
-    control.OnChecked = () => this.OnChecked();
-    control.OnUnchecked = () => this.OnUnchecked();
+    control.OnChecked = () => this._Take(true);
+    control.OnUnchecked = () => this._Take(false);
     this.m_switch = control;
     label.VerticalAxisCenterline().Align(control.VerticalAxisCenterline());
 
@@ -44,10 +46,18 @@ export class LabeledSwitch extends MobileVylUiContainerView {
   OnUnchecked(): void {}
 
   GetState(): boolean {
-    return this.m_switch.GetState();
+    return this.m_isOn;
   }
   SetState(isOn: boolean): void {
     this.m_switch.SetState(isOn);
+    this._Take(isOn);
+  }
+  /** Hosts tell of a state that the switch was given at once, later or never: the owner hears of it once, within `SetState`. */
+  private _Take(isOn: boolean): void {
+    if (isOn === this.m_isOn) return;
+    this.m_isOn = isOn;
+    if (isOn) this.OnChecked();
+    else this.OnUnchecked();
   }
 
   SetRoom(room: number): void {

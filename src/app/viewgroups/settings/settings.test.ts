@@ -45,6 +45,8 @@ const stored = {
   logging: { have_logging_config_file: false, detailed_logging_enabled_date: new Date().toISOString() },
 };
 
+/** When the host tells of the states that switches were given. */
+let tellOfState: (report: () => void) => unknown;
 let language: string;
 /** What was written into the application's state. */
 let written: Record<string, unknown>;
@@ -90,14 +92,13 @@ beforeEach(() => {
   vi.restoreAllMocks();
   language = "en";
   written = {};
-  // As hosts do it: a switch that is set reports it at once, when its state differs.
+  tellOfState = (report) => report();
   vi.spyOn(MobileVylUiSwitchControl.prototype, "SetState").mockImplementation(function (
     this: MobileVylUiSwitchControl,
     isOn: boolean,
   ) {
     if (isOn === this.GetState()) return;
-    if (isOn) this._OnChecked();
-    else this._OnUnchecked();
+    tellOfState(() => (isOn ? this._OnChecked() : this._OnUnchecked()));
   });
   vi.spyOn(MobileVylUiTextInputView.prototype, "GetText").mockImplementation(function (
     this: MobileVylUiTextInputView,
@@ -115,10 +116,19 @@ beforeEach(() => {
 });
 
 test("who opens the page and leaves it has changed nothing", async () => {
-  for (const settings of [stored, {}]) {
+  const atOnce = tellOfState;
+  const later = (report: () => void) => setTimeout(report);
+  const never = () => {};
+  const cases = [atOnce, later, never].flatMap((habit) =>
+    [stored, {}].map((settings) => ({ habit, settings })),
+  );
+  for (const { habit, settings } of cases) {
+    tellOfState = habit;
     const { page, settings: request, language } = await open();
+    await settled();
     await language.succeed("de");
     await request.succeed(settings);
+    await settled();
     expect(switchesOf(page).map((view) => view.GetState())).toEqual(Array(3).fill(settings === stored));
     expect(takeSent()).toEqual([]);
     page.Unload();
@@ -185,6 +195,24 @@ test("an answer that comes after the user's choice leaves that alone", async () 
   expect(picker?.m_selectedOptionIndex).toBe(1);
 });
 
+test("who presses a switch before the host has told how it was set has chosen, each time", async () => {
+  const { page, settings } = await open();
+  const reports: (() => void)[] = [];
+  tellOfState = (report) => reports.push(report);
+  await settings.succeed(stored);
+  const toggle = page.m_pipContainer?.m_pipToggle;
+  const press = (isOn: boolean) =>
+    reports.push(() => (isOn ? toggle?.m_switch._OnChecked() : toggle?.m_switch._OnUnchecked()));
+  const presses = [false, true, false];
+  presses.forEach(press);
+  takeSent();
+  for (const report of reports) report();
+  expect([takeSent(), toggle?.GetState()]).toEqual([
+    presses.map((isOn) => ["enabled_analytics", isOn]),
+    false,
+  ]);
+});
+
 test("a language that can't be read is neither shown as another nor wiped", async () => {
   const first = await open();
   await first.settings.succeed(stored);
@@ -215,18 +243,26 @@ test("each choice is saved at once, and told where the host has to know", async 
 
 test("sliders save whole factors and milliseconds", async () => {
   const { m_miscContainer: misc } = await openWith(stored);
-  const saved = [0, 25, 50, 75, 100].map((position) => {
+  // Some hosts tell of the positions that sliders were given.
+  misc?.m_memoryUsage.slider._OnValueChanged(25);
+  misc?.m_frameRate.slider._OnValueChanged(0);
+  expect(takeSent()).toEqual([]);
+  const saved = [50, 0, 25, 75, 100].map((position) => {
     misc?.m_memoryUsage.slider._OnValueChanged(position);
     misc?.m_frameRate.slider._OnValueChanged(position);
     return takeSent().map((entry) => (entry as unknown[])[1]);
   });
   expect(saved).toEqual([
+    [0, 30],
     [-100, 200],
     [-50, 53],
-    [0, 30],
     [50, 21],
     [100, 16],
   ]);
+  // The finger has left the slider before its last move is told.
+  misc?.m_memoryUsage.slider._OnDragCompleted(60);
+  misc?.m_memoryUsage.slider._OnValueChanged(60);
+  expect(takeSent()).toEqual([["max_element_factor", 20]]);
 });
 
 test("detailed logging is on for a day; the host learns of a change once it is saved", async () => {

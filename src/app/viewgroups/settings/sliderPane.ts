@@ -20,6 +20,18 @@ export interface SliderGroup {
   sliderDisablePane: MobileVylUiView;
 }
 
+/** Hosts may also tell of a position that the slider was given: nobody has chosen that one. */
+class ChoiceSlider extends MobileVylUiSliderControl {
+  override _OnValueChanged(position: number): unknown {
+    return position === this.m_currentValue ? undefined : super._OnValueChanged(position);
+  }
+  /** It may come before the last change is told. */
+  override _OnDragCompleted(position: number): unknown {
+    this._OnValueChanged(position);
+    return super._OnDragCompleted(position);
+  }
+}
+
 const paneHeight = 48;
 const iconSize = 24;
 const black = 0x000000ff;
@@ -40,7 +52,7 @@ export function CreateSliderPane(
   least.LeftEdgeMidpoint().Align(pane.LeftEdgeMidpoint());
   const most = CreateResourceIconView(maxIcon, black, iconSize, iconSize);
   most.RightEdgeMidpoint().Align(pane.RightEdgeMidpoint());
-  const slider = new MobileVylUiSliderControl();
+  const slider = new ChoiceSlider();
   slider.VerticalAxisCenterline().Align(pane.VerticalAxisCenterline());
   slider.AlignLeftToRight(least);
   slider.AlignRightToLeft(most);
