@@ -21,6 +21,12 @@ const host = startHost({
   isSignedIn: address.has("signedIn"),
   hasInspections: address.get("inspections") !== "off",
   isSessionOver: address.has("expired"),
+  startAnew() {
+    // Else this tab would sign in or out anew, and the others with it, or be in a model where nobody is signed in.
+    for (const name of ["expired", "signedIn", "view", "frontstage"]) address.delete(name);
+    history.replaceState(history.state, "", `?${address}`);
+    location.reload();
+  },
   history: true,
   thumbnails: true,
   view: address.get("view"),
@@ -28,19 +34,6 @@ const host = startHost({
 });
 // For the browser's console: `faults.fail.add("open")` while the app runs. `queue.busy` is true while the layer hasn't heard all.
 Object.assign(globalThis, { faults, queue });
-// Somebody has signed in or out in another tab, or his session has run out: what shows here may be none of his.
-addEventListener("storage", ({ key, oldValue, newValue }) => {
-  const userIn = (text: string | null) => {
-    const session = text && JSON.parse(text);
-    return session?.isSignedIn ? session.userName : undefined;
-  };
-  if (key !== "orvendel.user.session" || userIn(oldValue) === userIn(newValue)) return;
-  // Else this tab would sign in or out anew, and the others with it.
-  address.delete("expired");
-  address.delete("signedIn");
-  history.replaceState(history.state, "", `?${address}`);
-  location.reload();
-});
 await host.hasTexts;
 await import("./src/main.ts");
 host.begin();

@@ -77,6 +77,8 @@ export interface HostOptions {
   hasInspections?: boolean;
   /** The layer learns that the user has been signed in for too long. */
   isSessionOver?: boolean;
+  /** Loads the page anew: another tab has signed somebody in or out. */
+  startAnew?: () => void;
   /** Whether the browser's back button is the app's. */
   history?: boolean;
   storage?: Storage;
@@ -141,7 +143,7 @@ export function startHost(options: HostOptions): Host {
   }
   if (options.hasInspections) offerInspections(options.view);
   if (options.isSessionOver) endSession(context);
-  restoreAccount(context);
+  restoreAccount(context, options.startAnew);
   applyPreferences(context, appState);
   const hasTexts = speakTo(context, options.language);
   appState.set("QuorvelIsPhone", appWindow.device === "phone");

@@ -23,6 +23,8 @@ test("the browser's Back closes the menu, and leaves the app when it is pressed 
   await page.goBack();
   await menuIs(false);
   expect(page.url()).toContain(app.address);
+  // Nobody presses again so soon that the app isn't back in its place.
+  await page.waitForFunction(() => history.state !== null);
   // Whoever is slow gets the menu again first.
   const pressBack = async () => {
     await page.goBack();

@@ -237,8 +237,10 @@ test("stored values survive a reload; a storage that is full, refused or damaged
   first.set("user.later", 1);
   createStore(() => storage, "app.").clear("user.");
   expect([...items.keys()]).toEqual(["app.device"]);
+  first.set("recent", []);
+  // Another tab's counts, too.
   createStore(() => storage, "app.").set("recent", ["a"]);
-  expect(createStore(() => storage, "app.").get("recent")).toEqual(["a"]);
+  expect(first.get("recent")).toEqual(["a"]);
   expect(createStore(() => storage, "other.").get("recent")).toBeUndefined();
 
   vi.spyOn(console, "warn").mockImplementation(() => {});

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { hideUserRecords, records, showUserRecords } from "./records.ts";
+import { hideUserRecords, leaveRecords, records, showUserRecords } from "./records.ts";
 
 beforeEach(async () => {
   await showUserRecords();
@@ -50,4 +50,14 @@ test("what the browser refuses is told as such, but files are kept where it take
   }
   const { name, file } = await records.get("user.photo");
   expect([name, file.type, await file.text()]).toEqual(["valve", "image/png", "photo"]);
+});
+
+// The last one: nothing brings them back before the next page.
+test("whoever has left the records writes nothing more", async () => {
+  await records.set("user.markup.pump", "the other user's");
+  leaveRecords();
+  await records.set("user.markup.pump", "mine");
+  await records.delete("user.markup.pump");
+  await records.clear("user.");
+  expect(await records.get("user.markup.pump")).toBe("the other user's");
 });

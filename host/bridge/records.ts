@@ -61,6 +61,12 @@ const ask = <T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBReq
     return request;
   });
 
+let isLeft = false;
+/** Another user works on this device by now: until this page has gone it writes nothing more among his records. */
+export function leaveRecords(): void {
+  isLeft = true;
+}
+
 const userKeyStart = "user.";
 const meanwhile = "meanwhile.";
 let areHidden = false;
@@ -92,7 +98,8 @@ export const records = {
     const keys = await ask("readonly", (store) => store.getAllKeys(beginningWith(place)));
     return keys.map((key) => String(key).slice(place.length - keyStart.length));
   },
-  set(key: string, value: unknown): Promise<unknown> {
+  async set(key: string, value: unknown): Promise<unknown> {
+    if (isLeft) return;
     const place = placeOf(key);
     const put = (record: unknown) => ask("readwrite", (store) => store.put(record, place));
     return put(value).catch(async (error) => {
@@ -101,12 +108,14 @@ export const records = {
       return put({ packed: await packFiles(value) } satisfies Packed);
     });
   },
-  delete(key: string): Promise<unknown> {
+  async delete(key: string): Promise<unknown> {
+    if (isLeft) return;
     const place = placeOf(key);
     return ask("readwrite", (store) => store.delete(place));
   },
   /** Drops all whose keys begin so. */
-  clear(keyStart: string): Promise<unknown> {
+  async clear(keyStart: string): Promise<unknown> {
+    if (isLeft) return;
     const place = placeOf(keyStart);
     return ask("readwrite", (store) => store.delete(beginningWith(place)));
   },

@@ -6,7 +6,7 @@ import type { LastingStore } from "../services/service.ts";
  * until the reload. What can't be read counts as absent.
  */
 export function createStore(getStorage: () => Storage, prefix: string): LastingStore {
-  /** What was set since the start, and can't be read back from everywhere. */
+  /** What the storage has refused. All else is read from there: other tabs change it, too. */
   const kept = new Map<string, string | undefined>();
   const read = (key: string) => {
     if (kept.has(key)) return kept.get(key);
@@ -17,11 +17,12 @@ export function createStore(getStorage: () => Storage, prefix: string): LastingS
     }
   };
   const write = (key: string, text: string | undefined) => {
-    kept.set(key, text);
     try {
       if (text === undefined) getStorage().removeItem(prefix + key);
       else getStorage().setItem(prefix + key, text);
+      kept.delete(key);
     } catch {
+      kept.set(key, text);
       console.warn("The browser keeps no more values");
     }
   };

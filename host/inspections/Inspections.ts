@@ -30,6 +30,8 @@ export class Inspections {
   readPhoto: (path: string) => Promise<Blob | undefined> = async () => undefined;
   readonly #draftKey = draftKeyStart + createId();
   #hasDraft = false;
+  /** Told the key of this tab's draft when people begin one. */
+  onDraft: (key: string) => void = () => {};
   /** Gives the keys of the drafts that are open in other tabs. */
   findOpenDrafts: () => Promise<readonly string[]> = async () => [];
 
@@ -100,6 +102,7 @@ export class Inspections {
   // What people enter in the open forms isn't saved until they say so, but outlasts the end of the host, and a save that fails.
 
   keepDraft(record: Data): void {
+    if (!this.#hasDraft) this.onDraft(this.#draftKey);
     this.#hasDraft = true;
     this.#records
       .set(this.#draftKey, record)
@@ -124,7 +127,7 @@ export class Inspections {
     const areOthers = keys.some((key) => key !== this.#draftKey);
     const open = areOthers ? await this.findOpenDrafts() : [];
     for (const key of keys) {
-      if (open.includes(key)) continue;
+      if (key !== this.#draftKey && open.includes(key)) continue;
       const draft: Data | undefined = await this.#records.get(key);
       // It may have been saved or dropped meanwhile.
       if (!draft) continue;

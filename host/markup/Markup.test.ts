@@ -188,3 +188,54 @@ test("samples come once, and people draw on when nothing can be kept", async () 
   expect(markup.shownElements).toHaveLength(2);
   expect(events.filter(({ about }) => about === "unsaved")).toHaveLength(1);
 });
+
+test("what other tabs have kept counts here, and nothing is lost that only this one has", async () => {
+  const { records, markup, redline, draw } = await start();
+  const drawn = draw();
+  await settled();
+  const other = new Markup(records);
+  await other.load("site.ivyl");
+  const photo = { fileName: "leak.jpg", mediaType: "photo", imageTitle: "", description: "" } as const;
+  other.update(redline.id, { redlineImageFilePaths: [photo] });
+  const added = other.create("Cracks");
+  await settled();
+  await markup.follow();
+  markup.update(redline.id, { title: "Leak" });
+  expect(markup.redlines).toEqual([{ ...redline, title: "Leak", redlineImageFilePaths: [photo] }, added]);
+
+  records.set = () => Promise.reject(new Error("The disk is full"));
+  const unkept = markup.create("Rust");
+  await settled();
+  await markup.follow();
+  expect([markup.redline(unkept.id), markup.element(drawn)]).not.toContain(undefined);
+});
+
+test("what people do while other tabs' redlines are read stays, also in one that was deleted there", async () => {
+  const { records, markup, redline, draw } = await start();
+  const rust = markup.create("Rust");
+  await settled();
+  const other = new Markup(records);
+  await other.load("site.ivyl");
+  other.remove([redline.id]);
+  await settled();
+  const { getAll, set } = records;
+  // As in the browser, which does one after the other.
+  records.set = (key, value) => settled().then(() => set(key, value));
+  records.getAll = async (start) => {
+    const kept = await getAll(start);
+    markup.update(rust.id, { title: "Rusty" });
+    draw();
+    return kept;
+  };
+  await markup.follow();
+  expect(markup.redline(rust.id)?.title).toBe("Rusty");
+  records.getAll = getAll;
+  await settled();
+  await markup.follow();
+  draw();
+  await settled();
+  const later = new Markup(records);
+  await later.load("site.ivyl");
+  expect(later.shownElements).toEqual(markup.shownElements);
+  expect(later.shownElements).toHaveLength(2);
+});

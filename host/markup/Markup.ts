@@ -161,6 +161,35 @@ export class Markup {
     if (file) await this.load(file, this.#samples);
   }
 
+  /** What other tabs have kept since counts here, too. What people are drawing in the open redline stays as they see it. */
+  async follow(): Promise<void> {
+    const loading = this.#loading;
+    const stored = this.file && (await this.#stored.readAgain());
+    if (!stored || loading !== this.#loading) return;
+    const gone = new Set(this.#redlines.keys());
+    let hasChanged = false;
+    for (const { redline, elements } of stored) {
+      const { id } = redline;
+      gone.delete(id);
+      const shown = { redline: this.redline(id), elements: this.elementsOf(id) };
+      const next = { redline, elements: id === this.#openId ? shown.elements : elements };
+      if (isSame(next, shown)) continue;
+      this.#take(next.redline, next.elements);
+      hasChanged = true;
+    }
+    const { open } = this;
+    // Whoever has deleted it there didn't know that people are at it here.
+    if (open && gone.delete(open.id)) this.#add({ redline: open, elements: this.elementsOf(open.id) });
+    for (const id of gone) {
+      this.#redlines.delete(id);
+      this.#elements.delete(id);
+    }
+    if (!hasChanged && gone.size === 0) return;
+    if (!this.selected) this.select(null);
+    this.#tell({ about: "redlines" });
+    this.#tell({ about: "elements" });
+  }
+
   /** The model closes. */
   unload(): void {
     this.#loading += 1;

@@ -22,8 +22,11 @@ export class MarkupRecords {
   file: string | null = null;
   readonly #records: Records;
   readonly #onRefusal: () => void;
-  /** What was written last, by key. An older one isn't tried again: it would replace this. */
-  readonly #latest = new Map<string, string>();
+  /**
+   * What was written last, by key, until it is kept; null for what was deleted. An older one isn't tried again: it would replace
+   * this.
+   */
+  readonly #latest = new Map<string, string | null>();
   #isRefused = false;
 
   /** The first time that the browser refuses to keep something `onRefusal` is called. */
@@ -53,6 +56,12 @@ export class MarkupRecords {
     return [...redlines.values()];
   }
 
+  /** As `read`, for what other tabs have kept. Null where people have more here than is kept. */
+  async readAgain(): Promise<WholeRedline[] | null> {
+    const redlines = await this.read().catch(() => null);
+    return this.#latest.size > 0 ? null : redlines;
+  }
+
   /** The file counts as known from now on, also when everything in it is deleted: its samples don't come back. */
   begin(): void {
     this.#save(this.#key(""), {});
@@ -66,7 +75,7 @@ export class MarkupRecords {
   /** With its elements. */
   deleteRedline(id: string): void {
     this.#delete(this.#key(id));
-    this.#watch(this.#records.clear(this.#key(id, "")));
+    this.#records.clear(this.#key(id, "")).catch(() => this.#refuse());
   }
   deleteElement(redlineId: string, id: string): void {
     this.#delete(this.#key(redlineId, id));
@@ -78,18 +87,18 @@ export class MarkupRecords {
   /** As text: the browser reads a thousand texts much faster than as many objects. */
   #save(key: string, record: StoredRecord): void {
     const text = JSON.stringify(record);
-    const write = () => this.#records.set(key, text);
-    const isLatest = () => this.#latest.get(key) === text;
-    this.#latest.set(key, text);
-    const writing = write().catch(() => isLatest() && write());
-    this.#watch(writing.finally(() => isLatest() && this.#latest.delete(key)));
+    this.#write(key, text, () => this.#records.set(key, text));
   }
   #delete(key: string): void {
-    this.#latest.delete(key);
-    this.#watch(this.#records.delete(key));
+    this.#write(key, null, () => this.#records.delete(key));
   }
-  #watch(writing: Promise<unknown>): void {
-    writing.catch(() => this.#refuse());
+  #write(key: string, latest: string | null, write: () => Promise<unknown>): void {
+    const isLatest = () => this.#latest.get(key) === latest;
+    this.#latest.set(key, latest);
+    write()
+      .catch(() => isLatest() && write())
+      .then(() => isLatest() && this.#latest.delete(key))
+      .catch(() => this.#refuse());
   }
   #refuse(): void {
     if (this.#isRefused) return;

@@ -35,7 +35,7 @@ export interface MarkupFile {
   media: ReadonlyMap<string, Blob>;
 }
 
-function attachmentsOf({ redline, elements }: WholeRedline): Attachment[] {
+export function attachmentsOf({ redline, elements }: WholeRedline): Attachment[] {
   return [...redline.redlineImageFilePaths, ...elements.flatMap(({ info }) => info.imageFilePaths)];
 }
 

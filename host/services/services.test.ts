@@ -3,8 +3,12 @@ import { memoryStore } from "../../test/support/memoryStore.ts";
 import { accounts, samplePassword } from "../sample/services/account.ts";
 import { changeSets, guarded } from "../sample/services/changeSets.ts";
 import { projects, sampleProject } from "../sample/services/projects.ts";
+import { begin, setSession } from "./account/account.ts";
 import { answer, beSignedIn, contextOfRequest, endSession, loadServices, restoreAccount } from "./index.ts";
 import type { ServiceContext } from "./service.ts";
+
+const leaveRecords = vi.hoisted(() => vi.fn());
+vi.mock("../bridge/records.ts", async (load) => ({ ...(await load<object>()), leaveRecords }));
 
 let stored: Map<string, string>;
 let context: ServiceContext;
@@ -394,11 +398,46 @@ test("a session that runs out keeps what belongs to the user, a sign-out removes
   reload();
   restoreAccount(context);
   expect(account()).toEqual([false, kim.userName]);
+  beSignedIn(context);
+  expect(account()).toEqual([true, kim.userName]);
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(tanks);
 
   await ask("ZendrySignInHandler.SignOut");
   expect(await answer("Orvendel.Message.DeleteUserData", {}, context)).toMatchObject({ status: "success" });
   expect(await ask("ProjectHandler.GetActiveProject")).toMatchObject(pumps);
+});
+
+test.each([
+  ["goes on", { userName: robin.userName, isSignedIn: true }, []],
+  ["has run out", { userName: robin.userName, isSignedIn: false }, ["MU.ZendrySignInHandler.TokenExpired"]],
+  ["has ended", undefined, ["start anew"]],
+  ["is another user's", { userName: kim.userName, isSignedIn: true }, ["start anew"]],
+  ["was another user's", { userName: kim.userName, isSignedIn: false }, ["start anew"]],
+])("when the session %s in another tab, people here read so or start anew", (_, session, expected) => {
+  const page = new EventTarget();
+  vi.stubGlobal("addEventListener", page.addEventListener.bind(page));
+  const done: string[] = [];
+  context.signal = (type) => done.push(type);
+  beSignedIn(context);
+  restoreAccount(context, () => done.push("start anew"));
+  setSession(session, { ...context, state: memoryStore() });
+  // Once for each thing that the other tab has stored.
+  for (let stored = 0; stored < 2; stored++) page.dispatchEvent(new Event("storage"));
+  expect(done).toEqual(expected);
+  vi.unstubAllGlobals();
+});
+
+test("once another user has begun in another tab, nothing of this one's gets among what is his", async () => {
+  const listeners = new Map<string, () => void>();
+  vi.stubGlobal("addEventListener", (type: string, listener: () => void) => listeners.set(type, listener));
+  beSignedIn(context);
+  restoreAccount(context);
+  begin(kim, { ...context, state: memoryStore() });
+  expect(leaveRecords).not.toHaveBeenCalled();
+  // Whoever comes back to a tab that has slept is there before it hears of the storage.
+  listeners.get("visibilitychange")?.();
+  expect(leaveRecords).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
 });
 
 test("without a network a session goes on, also after a reload, and ends when there is one", async () => {

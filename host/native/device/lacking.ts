@@ -26,3 +26,15 @@ if (!("onscrollend" in globalThis)) {
   };
   addEventListener("scroll", onScroll, { capture: true, passive: true });
 }
+
+let heldButtons = 0;
+const onPointer = (event: PointerEvent) => {
+  const isNews = event.buttons !== heldButtons;
+  heldButtons = event.buttons;
+  if (!isNews || event.type !== "pointermove" || event.button !== 0 || event.buttons !== 1) return;
+  event.stopImmediatePropagation();
+  event.target?.dispatchEvent(new PointerEvent("pointerdown", event));
+};
+// Some Safaris tell of the first press after their own menu as of a move. The first real move after it looks the same.
+for (const type of ["pointerdown", "pointermove"] as const)
+  addEventListener(type, onPointer, { capture: true });

@@ -13,29 +13,23 @@ export function openUrl(text: string): void {
   else console.warn("An address of a kind that isn't opened");
 }
 
-function createLink(owner: Document, { href }: URL): HTMLAnchorElement {
-  const link = owner.createElement("a");
-  link.href = href;
-  link.rel = "noreferrer";
-  return link;
-}
-
-/** The page knows nothing of the app, which learns all the same whether the browser has opened it: with "noopener" it wouldn't. */
+/**
+ * The page knows nothing of the app, whose address `index.html` keeps back. The app learns all the same whether the browser has
+ * opened it: with "noopener" it wouldn't.
+ */
 function openPage(url: URL): void {
-  const page = open("", "_blank");
-  if (!page) {
-    offerLink(url);
-    return;
-  }
-  page.opener = null;
-  createLink(page.document, url).click();
+  const page = open(url, "_blank");
+  if (page) page.opener = null;
+  else offerLink(url);
 }
 
 /** Safari opens windows only while it tells of a press, which the layer hears a moment later. */
 function offerLink(url: URL): void {
   const dialog = new Dialog([{ key: "close", text: hostText("close"), isCancel: true }], () => {});
-  const link = createLink(document, url);
+  const link = document.createElement("a");
+  link.href = url.href;
   link.target = "_blank";
+  link.rel = "noreferrer";
   link.textContent = url.href;
   link.addEventListener("click", () => dialog.dismiss());
   const line = document.createElement("p");

@@ -63,6 +63,27 @@ test("a press whose end got lost is cancelled by the pointer's next one", async 
   expect(activePresses()).toBe(0);
 });
 
+test("a press that the browser tells of as a move is one press, unless another button is held", async () => {
+  addBox("a", 0, 0);
+  await app.settle();
+  const { left, top } = app.view("a").getBoundingClientRect();
+  const tell = (type: string, button: number, buttons: number, x = 5) => {
+    const place = { clientX: left + x, clientY: top + 5 };
+    const event = new PointerEvent(type, { bubbles: true, pointerId: 1, button, buttons, ...place });
+    app.view("a").dispatchEvent(event);
+  };
+  // The menu has kept the end of the press that opened it to itself.
+  tell("pointerdown", 2, 2);
+  tell("pointermove", 0, 3);
+  expect(activePresses()).toBe(0);
+  tell("pointermove", -1, 0);
+  tell("pointermove", 0, 1);
+  tell("pointermove", 0, 1, 20);
+  tell("pointerup", 0, 0, 20);
+  await app.settle();
+  expect(heard).toEqual(["a Down 5,5 #0", "a Move 20,5 #0", "a Up 20,5 #0"]);
+});
+
 test("two fingers press two views at once", async () => {
   addBox("a", 0, 0);
   addBox("b", 200, 0);

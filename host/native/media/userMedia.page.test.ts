@@ -36,7 +36,7 @@ test("photos lie on the device with a small picture each, also after a reload, u
   expect(await records.getAll("user.media.")).toEqual([]);
 });
 
-test("a photo never takes the place of one that another tab has kept since", async () => {
+test("a photo never takes the place of one that another tab has kept since, or still shows", async () => {
   const otherTab = new UserMedia(records);
   const { filePath } = await otherTab.keep(await takePhoto(1600, 800), "image.jpg");
   const { size } = (await otherTab.load(filePath)) as Blob;
@@ -46,7 +46,21 @@ test("a photo never takes the place of one that another tab has kept since", asy
   const second = await media.keep(await takePhoto(10, 10), "image.jpg");
   expect((await new UserMedia(records).load(filePath))?.size).toBe(size);
   await media.delete([second.filePath]);
+  // Also after a reload.
+  for (const tab of [media, new UserMedia(records)])
+    expect((await tab.keep(await takePhoto(10, 10), "image.jpg")).filePath).not.toBe(second.filePath);
+  media.forget();
   await records.clear("user.media.");
+});
+
+test("a photo that another tab has deleted stays on the device while it is needed here", async () => {
+  const media = new UserMedia(records);
+  const needed = await media.keep(await takePhoto(10, 10), "needed.jpg");
+  const other = await media.keep(await takePhoto(10, 10), "other.jpg");
+  await records.clear("user.media.");
+  await media.keepOn([needed.filePath, "/device/Photos/unknown.jpg"]);
+  expect(await records.getKeys("user.media.")).toEqual([`user.media.${needed.filePath}`]);
+  await media.delete([needed.filePath, other.filePath]);
 });
 
 test("a photo is there when the device's own file has gone", async () => {

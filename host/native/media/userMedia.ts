@@ -37,6 +37,7 @@ export const mediaFolder = "/device/Photos";
 const keyStart = "user.media.";
 /** Notes of those that people have chosen, and that nothing had taken yet. */
 const choiceKeyStart = "user.chosenMedia.";
+const deletedKey = "user.deletedMedia";
 /** In milliseconds. So long a photo may be on a page, of another tab for instance, and wait for what is to take it. */
 const mayWait = 24 * 60 * 60 * 1000;
 const thumbnailSide = 320;
@@ -168,10 +169,8 @@ export class UserMedia {
     const look = isFilm ? await lookAtFilm(file) : await lookAtPhoto(file);
     // Other tabs may have kept some that don't show here.
     const keys = await this.#records.getKeys(keyStart);
-    const filePath = freePath(
-      name,
-      keys.map((key) => key.slice(keyStart.length)),
-    );
+    const others = keys.map((key) => key.slice(keyStart.length));
+    const filePath = freePath(name, [...others, ...(await this.#readDeleted())]);
     const medium: KeptMedium = {
       ...look,
       file,
@@ -205,6 +204,18 @@ export class UserMedia {
     if (medium) this.#show(medium);
     return medium !== undefined;
   }
+  /** Shows all that other tabs have kept since. */
+  async follow(): Promise<void> {
+    for (const key of await this.#records.getKeys(keyStart)) await this.bring(key.slice(keyStart.length));
+  }
+  /** Another tab may have deleted some that are still needed here. */
+  async keepOn(filePaths: readonly string[]): Promise<void> {
+    const keys = await this.#records.getKeys(keyStart);
+    for (const path of filePaths) {
+      const medium = this.#kept.get(path);
+      if (medium && !keys.includes(keyStart + path)) await this.#records.set(keyStart + path, medium);
+    }
+  }
   find(filePath: string): Medium | undefined {
     const medium = this.#kept.get(filePath);
     return medium && this.#tell(medium);
@@ -216,7 +227,12 @@ export class UserMedia {
       if (!medium) continue;
       this.#hide(medium);
       await this.#records.delete(keyStart + path);
+      await this.#records.set(deletedKey, [...(await this.#readDeleted()), path]).catch(() => {});
     }
+  }
+  /** Their paths, which no other photo gets: tabs that were open before still show the old one. */
+  async #readDeleted(): Promise<string[]> {
+    return (await this.#records.get(deletedKey)) ?? [];
   }
 
   /** For the next user: nothing of them is left in sight. Their records go with all others of the user's. */

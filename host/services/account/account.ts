@@ -4,7 +4,7 @@
  */
 import { onPost } from "../../bridge/messages.ts";
 import { isOffline, whenOnline } from "../../bridge/network.ts";
-import { areUserRecordsHidden } from "../../bridge/records.ts";
+import { areUserRecordsHidden, leaveRecords } from "../../bridge/records.ts";
 import { hostText } from "../../bridge/strings.ts";
 import { type Account, accounts, licenceAgreement, samplePassword } from "../../sample/services/account.ts";
 import { saveLocalState } from "../framework.ts";
@@ -101,16 +101,20 @@ function hideAfterSession(context: ServiceContext): void {
   if (hasRunOut(context)) hideUserData(context);
 }
 
+/** People are told, and what they are at is saved. Another tab may have noted it first. */
+function tellExpired(context: ServiceContext): void {
+  if (!context.state.get("QuorvelZendry_SignedIn")) return;
+  expire(context);
+  context.signal("MU.ZendrySignInHandler.TokenExpired");
+}
+
 /** Without a network nobody could sign in again: until there is one, people go on. */
 async function endInTime(context: ServiceContext): Promise<void> {
   const { end }: Partial<Session> = context.store.get(sessionKey) ?? {};
   if (!end) return;
   await context.delay(end - Date.now());
   await whenOnline();
-  const session: Session | undefined = context.store.get(sessionKey);
-  if (session?.end !== end || !session.isSignedIn) return;
-  expire(context);
-  context.signal("MU.ZendrySignInHandler.TokenExpired");
+  if (context.store.get(sessionKey)?.end === end) tellExpired(context);
 }
 
 function signIn(account: Account, ignoreLastUser: unknown, context: ServiceContext) {
@@ -138,8 +142,24 @@ function signIn(account: Account, ignoreLastUser: unknown, context: ServiceConte
   return {};
 }
 
+/** Another tab may have signed somebody in or out: what shows here would be none of his. */
+function followOtherTabs(context: ServiceContext, startAnew: () => void): void {
+  const { store, state } = context;
+  const session: Session | undefined = store.get(sessionKey);
+  const userThere = session?.isSignedIn ? session.userName : undefined;
+  const userHere = state.get("QuorvelZendry_SignedIn") ? state.get("QuorvelZendry_UserName") : undefined;
+  if (userThere === userHere) return;
+  if (session?.userName === userHere) {
+    tellExpired(context);
+    return;
+  }
+  const lastHere = state.get("QuorvelZendry_UserName");
+  if (lastHere && lastHere !== store.get(lastUserKey)) leaveRecords();
+  startAnew();
+}
+
 /** Puts the user of the last run into the application state. Before the layer starts. */
-export function restoreAccount(context: ServiceContext): void {
+export function restoreAccount(context: ServiceContext, startAnew = () => {}): void {
   const session: Session | undefined = context.store.get(sessionKey);
   if (session?.end && session.end <= Date.now() && !isOffline()) expire(context);
   else publish(context);
@@ -147,11 +167,20 @@ export function restoreAccount(context: ServiceContext): void {
   const hide = () => hideAfterSession(context);
   hide();
   onPost("Orvendel.Message.FrontstageOpened", hide);
+  // A session's end stores several things. Chromium's tab may crash when it is told to load anew while it does so.
+  const life = new AbortController();
+  const startOnce = () => {
+    life.abort();
+    startAnew();
+  };
+  // Browsers don't tell of storage while they keep a page that people have left, and maybe late after a tab has slept.
+  for (const event of ["storage", "pageshow", "visibilitychange"])
+    globalThis.addEventListener?.(event, () => followOtherTabs(context, startOnce), life);
 }
 
-/** As if the first sample user had signed in, and gone through the guide. */
+/** As if the last user had signed in again, or else the first sample user, and gone through the guide. */
 export function beSignedIn(context: ServiceContext): void {
-  begin(accounts[0], context);
+  begin(findAccount(context.store.get(lastUserKey)) ?? accounts[0], context);
   saveLocalState(context, { namespace: "Orvendel", key: "QSG.LastShownVersion", value: 505 });
 }
 

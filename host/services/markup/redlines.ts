@@ -4,6 +4,7 @@ import { onPost } from "../../bridge/messages.ts";
 import { hostText } from "../../bridge/strings.ts";
 import type { Redline } from "../../markup/description.ts";
 import { markup } from "../../markup/index.ts";
+import { attachmentsOf } from "../../markup/markupFile.ts";
 import { currentView, zoomToRedline } from "../../markup/showing.ts";
 import { userMedia } from "../../native/media/userMedia.ts";
 import { favorites } from "../../sample/markup/favorites.ts";
@@ -104,7 +105,28 @@ function tellLineStyles(): void {
   sendSignal("Orvendel.Message.CustomLineStylesChanged", { customLineStyles });
 }
 
+let isFollowing = false;
+
+/** Other tabs may have changed redlines since people were here, or given them photos. */
+async function followOtherTabs(): Promise<void> {
+  if (document.hidden || isFollowing) return;
+  isFollowing = true;
+  try {
+    await userMedia.follow().catch(() => {});
+    await markup.follow();
+    // Whoever has deleted the open redline there has deleted its photos, too.
+    const { open } = markup;
+    if (!open) return;
+    const attachments = attachmentsOf({ redline: open, elements: markup.elementsOf(open.id) });
+    await userMedia.keepOn(attachments.map(({ fileName }) => fileName)).catch(() => {});
+  } finally {
+    isFollowing = false;
+  }
+}
+
 export function startRedlines(): void {
+  // Two windows may be in sight at once.
+  for (const event of ["visibilitychange", "focus"]) globalThis.addEventListener?.(event, followOtherTabs);
   followRedlines(() => {
     // The app may have ended while somebody typed one. Of two that are the same the newer one gives way.
     const dateOf = ({ creationDate = "" }: Redline) => creationDate;

@@ -23,6 +23,7 @@ function findDevice() {
 
 export function startLocation(): void {
   // The made-up position is always there.
+  definePluginAction("getServicesEnabled", () => ({ providerStatus: 4 }));
   definePluginAction("beginTracking", () => {});
   definePluginAction("endTracking", () => {});
   definePluginAction("getLastPoint", findDevice);

@@ -1,6 +1,7 @@
 /** What the layer asks of the open model's picture by messages. Without an open view there is nothing to do. */
 
 import { hostText } from "../../bridge/strings.ts";
+import { markup } from "../../markup/index.ts";
 import type { Viewport } from "../../model/engine/Viewport.ts";
 import { session } from "../../model/session.ts";
 import { startTool } from "../../model/tools.ts";
@@ -69,8 +70,10 @@ export const viewportService: Service = {
   },
   "MobileVyl.Message.StartTool": ({ toolId }) => {
     // None to run: what runs goes on.
-    if (toolId === "Ostrel.Tool.ClearSelection") session.select(null);
-    else startTool(toolId);
+    if (toolId === "Ostrel.Tool.ClearSelection") {
+      session.select(null);
+      markup.select(null);
+    } else startTool(toolId);
   },
 
   "Ostrel.Message.CloseWalkTool": nothing,
