@@ -144,8 +144,8 @@ const permitConditions: FormSource = {
     table(
       conditions,
       [
-        { caption: "Applicable Conditions", property: "PERMIT_CONDITION_DESC", width: 32 },
-        { caption: "Condition Text", property: "PERMIT_CONDITION_TEXT", width: 68, lines: 2 },
+        { caption: "Applicable Conditions", property: "PERMIT_CONDITION_DESC", width: 30 },
+        { caption: "Condition Text", property: "PERMIT_CONDITION_TEXT", width: 70, lines: 2 },
       ],
       { height: 480, isReadOnly: true },
     ),

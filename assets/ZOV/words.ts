@@ -19,16 +19,18 @@ export type Rule = [conditions: Condition[], ...actions: Action[]];
 export type Events = { [event in "Change" | "Click" | "Load"]?: Rule[] };
 
 const formWidth = 720;
+/** An upright tablet shows that much of it. */
+const fieldsWidth = 676;
 const darkInk = "0x1F2933FF";
 const margin = 12;
-const gap = 16;
+const gap = 8;
 const lineHeight = 32;
 const rowGap = 8;
-const captionWidth = 132;
+const captionWidth = 124;
 /** Beside a box over the whole width there is room for long ones. */
 const wideCaptionWidth = 188;
-const half = (formWidth - 2 * margin - gap) / 2;
-const whole = formWidth - 2 * margin;
+const half = (fieldsWidth - 2 * margin - gap) / 2;
+const whole = fieldsWidth - 2 * margin;
 
 /** A property of the form's record, compared with a value. */
 export const is = (property: string, operator: string, value?: string | number): Condition => ({
@@ -215,7 +217,7 @@ export const buttons = (...all: [caption: string, message: string, name?: string
     all.map(([caption, message, name], index) => ({
       Button: {
         ElementId: `${form}_${message}`,
-        LeftPosition: margin + index * (200 + gap),
+        LeftPosition: margin + index * (200 + 2 * gap),
         TopPosition,
         Width: 200,
         Height: 40,

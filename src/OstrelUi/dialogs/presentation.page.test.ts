@@ -197,6 +197,13 @@ test("a modal view that stays keeps the back key, but only while people can see 
   expect([giveBackKeyToOverlays(), dialog.__destroyed, cancel.mock.calls.length]).toEqual([true, false, 1]);
   dialog.Dismiss();
 
+  // Who waits for a list can leave its page.
+  const list = new MobileVylUiContainerView();
+  list.IsPartOfPage = () => true;
+  app.root.AddView(list);
+  popup().PresentCentered(list, null, true);
+  expect(giveBackKeyToOverlays()).toBe(false);
+
   const screen = new MobileVylUiContainerView();
   app.root.AddView(screen);
   app.root.RemoveView(screen);

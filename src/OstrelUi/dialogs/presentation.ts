@@ -36,6 +36,8 @@ declare module "../../framework/views/MobileVylUiView.ts" {
     /** Takes away what came with the view. */
     m_endPresentation?: () => void;
     m_stopHanging?: (() => void) | null;
+    /** People can use the rest of the page while this is covered, and leave it with the back key. */
+    IsPartOfPage?(): boolean;
     // The host asks those that come to the front.
 
     /** It covers its parent, and keeps people from all that lies beneath. */
@@ -254,12 +256,13 @@ export function addPresentation(): void {
       const leaveOverlays = joinOverlays({
         views: backing ? [this, backing] : [this],
         end: () => this.Dismiss(),
-        ...(backing && {
-          onBack: () => {
-            if (this.OnBackKey) this.OnBackKey();
-            else if (dismissWhenTouchedOutside) this.Dismiss();
-          },
-        }),
+        ...(backing &&
+          !container.IsPartOfPage?.() && {
+            onBack: () => {
+              if (this.OnBackKey) this.OnBackKey();
+              else if (dismissWhenTouchedOutside) this.Dismiss();
+            },
+          }),
       });
       this.m_endPresentation = this._UntilEnd(() => {
         leaveOverlays();

@@ -1,5 +1,5 @@
-import "../../../test/support/kitHost.ts";
 import { beforeEach, expect, test, vi } from "vitest";
+import { host } from "../../../test/support/kitHost.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
 import { ClashIssuesController } from "./ClashIssuesController.ts";
@@ -57,6 +57,7 @@ test("without a network, after a refusal or an error another synchronisation can
   refused.add("Issues.Message.RetrieveFormDefinitions");
   const failed = startSync(list, true);
   await settle();
+  host.runDelayed();
   expect([failed, list.IsSyncInAction()]).toEqual([[["done", false]], false]);
   refused.clear();
 

@@ -108,6 +108,8 @@ export class OstrelUiCompassItem extends TaskManagerItemButtonControl {
     this.m_text?.SetRotation(angle);
   }
   _OnCompassAngle(message: Message): void {
+    // The first answer may be still to come. It is older.
+    this._ForgetQuestion("angle");
     this.SetCompassAngle(message.GetData()?.angle);
   }
   /** Whatever angle comes next counts, also the same. */

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { takeRequest } from "../../../test/support/hostRequests.ts";
 import { host } from "../../../test/support/kitHost.ts";
 import { DeviceIdiom } from "../../framework/bridge/enums.ts";
 import { ConfigurableUiManager } from "../../framework/screens/index.ts";
@@ -201,6 +202,9 @@ test("the north button shows where north isn't up, and each angle counts again a
     return button.m_visible;
   };
   expect([turn(0), turn(30), turn(0), turn(40)]).toEqual([false, true, false, true]);
+  // What the button asked at first is older.
+  await takeRequest("CompassGetAngle").succeed({ angle: 0 });
+  expect(button.m_visible).toBe(true);
   take();
   press(button);
   expect([button.m_visible, take()]).toEqual([

@@ -3,13 +3,13 @@
  * listener in order to take it back. Views and view groups are such carriers; other objects that extend this class call
  * `_StopListening` at their end.
  */
-import { inTime } from "./inTime.ts";
+import { firstOf, inTime } from "./inTime.ts";
 import { attempt } from "./log.ts";
 import { MessageCarrier, type MessageListener } from "./MessageCarrier.ts";
 import type { MessageHandlerFunction } from "./MessageManager.ts";
 import { MobileVyl } from "./MobileVyl.ts";
 import { mobilevyl } from "./nameSpace.ts";
-import { Promise } from "./Promise.ts";
+import type { Promise } from "./Promise.ts";
 import { overtaken } from "./signals.ts";
 
 type HeardCarrier = Pick<MessageCarrier, "_Listen" | "UnregisterMessageListener">;
@@ -102,11 +102,7 @@ export class ListeningCarrier extends MessageCarrier {
    */
   _OrEarlier<Answer>(question: string, again: Promise<Answer>): Promise<Answer> {
     const earlier = this.m_awaited?.get(question) as Promise<Answer> | undefined;
-    if (!earlier) return again;
-    return new Promise((resolve, reject) => {
-      earlier.Then(resolve);
-      again.Then(resolve, reject);
-    });
+    return earlier ? firstOf(earlier, again) : again;
   }
   /** The question has become idle: its answer isn't wanted any more. */
   _ForgetQuestion(question: string): void {

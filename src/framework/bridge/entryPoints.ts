@@ -220,7 +220,8 @@ export const entryPoints = {
     const isLeftOut =
       rule?.state === Down
         ? isHasty(view, pointerId, place)
-        : !withoutPress.has(type) && followsHasty(view, pointerId);
+        : !withoutPress.has(type) &&
+          followsHasty(view, pointerId, rule?.state === Up || rule?.state === Cancel);
     if (isLeftOut) return undefined;
     if (!rule) {
       gestures[type]?.(view, x, y);

@@ -9,6 +9,13 @@ export const patience = {
   work: 60_000,
 };
 
+/** For who asks the same once more, having waited in vain: whichever answer comes first. */
+export const firstOf = <Answer>(earlier: Promise<Answer>, again: Promise<Answer>): Promise<Answer> =>
+  new Promise((resolve, reject) => {
+    earlier.Then(resolve);
+    again.Then(resolve, reject);
+  });
+
 /**
  * The same answer, or a failure when the host hasn't given one after that many milliseconds, since it may never do so. An
  * answer that comes later changes nothing.

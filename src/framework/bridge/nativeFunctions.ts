@@ -1,4 +1,5 @@
 /** The host classes and functions that views, controls and the UI context call directly, looked up once at start. */
+import { attempt } from "./log.ts";
 import type {
   InstanceFunction,
   MobileVylUiJavaClassWrapper,
@@ -197,12 +198,11 @@ export function declareNativeFunctions(): void {
     const wrapper = MobileVylUiPlatformInterface.GetAndroidInterface().GetClass(className);
     members[classMember] = wrapper;
     for (const [name, [kind, argumentTypes, resultType]] of Object.entries(functions)) {
-      members[`${classMember}_${name}`] = wrapper._GetFunction(
-        name,
-        argumentTypes,
-        resultType,
-        kind === "static",
-      );
+      const find = () => wrapper._GetFunction(name, argumentTypes, resultType, kind === "static");
+      const member = `${classMember}_${name}`;
+      // A host may lack one: then only what calls it fails.
+      if (!attempt(`looking up ${member}`, () => (members[member] = find())))
+        members[member] = { Call: (...values: unknown[]) => find().Call(...values) };
     }
   }
   native.s_android_app_Dialog_show = native.s_android_app_AlertDialog_show;

@@ -94,7 +94,15 @@ test("a refused request leaves its place, and tells only who still waits", async
   answerInTurn("Works", () => Promise.Resolve(), taken, fail);
   await new globalThis.Promise((resolve) => setTimeout(resolve));
   signal("Works", 1);
+  expect([told, taken.mock.calls.length]).toEqual([[], 1]);
+  host.runDelayed();
   expect([told, taken.mock.calls.length]).toEqual([["refused"], 1]);
+  // The host may have refused only the request, and send the message.
+  answerInTurn("Works", () => Promise.Reject("unknown"), taken, fail);
+  await new globalThis.Promise((resolve) => setTimeout(resolve));
+  signal("Works", 2);
+  host.runDelayed();
+  expect([told.length, taken.mock.calls.length]).toEqual([1, 2]);
 });
 
 test.each(["before", "after"])(

@@ -63,6 +63,8 @@ interface Place {
 
 /** So long the answer may take. */
 const keptFor = patience.work;
+/** So long after a refusal it may come. */
+const refusalCounts = 500;
 /** By type, the oldest first. */
 const queues = new Map<string, Place[]>();
 /** By type, the last message that went to a request without a reply. The next reply tells whether it was that of one of the others. */
@@ -96,8 +98,12 @@ export function answerInTurn(
   places.push(place);
   sendOr(
     (reason) => {
-      const isAwaited = place.onAnswer !== null;
-      if (leave(type, place) && isAwaited) onFailure?.(reason);
+      // Hosts may refuse the request, and send the message all the same. Newer requests go first.
+      place.hasFailed = true;
+      mobilevyl.s_context?.RequestDelayedCallback(() => {
+        const isAwaited = place.onAnswer !== null;
+        if (leave(type, place) && isAwaited) onFailure?.(reason);
+      }, refusalCounts);
     },
     send,
     () => takeReply(type, place),

@@ -68,6 +68,28 @@ test("the back button closes the options, and only then is handled; a new screen
   expect(pressBack()).toBeFalsy();
 });
 
+test("a layout places the options anew unless they lie right already, also after a scroll, of which nobody tells", () => {
+  const screenHeight = vi.spyOn(root, "GetHeight").mockReturnValue(600);
+  const boxTop = vi.spyOn(control, "GetTopPositionRelativeToScreen").mockReturnValue(400);
+  const align = vi.spyOn(control, "AlignDropdown");
+  const frame = control.GetOptionsContainer();
+  host.place(frame.GetId(), 0, 0, 200, 90);
+  const layOut = () => {
+    control.OnLayoutChanged(20, 400, 200, 30);
+    return frame.GetTopInset();
+  };
+  expect([layOut(), layOut(), align.mock.calls.length]).toEqual([428, 428, 1]);
+  boxTop.mockReturnValue(300);
+  control.OpenOptions();
+  expect(frame.GetTopInset()).toBe(328);
+  boxTop.mockReturnValue(400);
+  expect(layOut()).toBe(428);
+  // The frame has its height only now, and no room below.
+  host.place(frame.GetId(), 0, 0, 200, 180);
+  expect(layOut()).toBe(221);
+  screenHeight.mockRestore();
+});
+
 test("the owner may destroy the control when it hears of the choice; the options go with it", () => {
   const blocker = control.m_modalBlocker;
   control.OnOptionSelected = () => root.RemoveView(control);

@@ -40,6 +40,8 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
   declare m_selectedOptionIndex: number;
   declare m_placeholderText: string;
   declare m_optionsPlaced: boolean;
+  /** Where the box and the screen were when the frame was placed last. */
+  declare m_placedAt: string;
   declare m_isOpen: boolean;
   /** As many lines as the owner wants to show, and as many as there are options for. */
   declare m_visibleOptionRowsCountUser: number;
@@ -82,6 +84,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.m_selectedOptionIndex = -1;
     this.m_placeholderText = "";
     this.m_optionsPlaced = false;
+    this.m_placedAt = "";
     this.m_isOpen = false;
     this.m_visibleOptionRowsCountUser = 3;
     this.m_visibleOptionRowsCount = 3;
@@ -218,6 +221,7 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     view.SetTopInset(lowest < 0 ? wanted : Math.min(Math.max(wanted, 0), lowest), false);
     view.SetLeftInset(left + this.m_optionsContainerLeftInset, false);
     view.SetRightInset(-left + this.m_optionsContainerRightInset, false);
+    this.m_placedAt = this._GetPlace();
   }
   /** What the screen has no room for is reached by scrolling. */
   private _FitHeight(view: MobileVylUiView, screenHeight: number): void {
@@ -226,8 +230,20 @@ export class MobileVylUiDropDownControl extends MobileVylUiContainerView {
     this.m_isFrameCut = wanted > screenHeight;
     view.SetHeight(Math.min(wanted, screenHeight));
   }
+  /** Hosts may lay out anew for each rule, also for one that says the same as before, and report that. */
   override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
-    this.AlignDropdown(this.m_optionsContainer);
+    if (this._GetPlace() !== this.m_placedAt) this.AlignDropdown(this.m_optionsContainer);
+  }
+  /** All that the frame's place follows from. */
+  private _GetPlace(): string {
+    const views = [this, this.GetViewContext()?.GetContainerView()];
+    const bounds = views.map((view) => [
+      view?.GetLeftPositionRelativeToScreen(),
+      view?.GetTopPositionRelativeToScreen(),
+      view?.GetWidth(),
+      view?.GetHeight(),
+    ]);
+    return [...bounds, this.m_optionsContainer.GetHeight()].join();
   }
 
   // The choice.

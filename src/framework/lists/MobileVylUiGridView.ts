@@ -65,7 +65,8 @@ export class MobileVylUiGridView extends LinearListView {
     units: number,
   ): void {
     const setter = native[`s_android_widget_GridView_${name}`];
-    if (this.m_platformTarget) setter.Call(this.m_platformTarget, units * mobilevyl.s_displayDensity);
+    if (this.m_platformTarget)
+      setter.Call(this.m_platformTarget, Math.floor(units * mobilevyl.s_displayDensity));
   }
 
   SetRowHeight(height: number): void {

@@ -7,7 +7,7 @@ import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 export function padByBorder(list: MobileVylUiView, width: number, borders: Borders = Borders.All): void {
   const nativeView = list.GetPlatformTarget();
   if (!nativeView) return;
-  const pixels = width * mobilevyl.s_displayDensity;
+  const pixels = Math.ceil(width * mobilevyl.s_displayDensity);
   const padding = (side: number) => (borders & side ? pixels : 0);
   native.s_android_view_View_setPadding.Call(
     nativeView,

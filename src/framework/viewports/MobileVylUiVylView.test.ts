@@ -40,8 +40,8 @@ test("whether a view is open is the host's to say, for all viewports", () => {
   two.RegisterMessageListener("opened", onOpened);
   two.RegisterMessageListener("closed", onClosed);
   host.take();
-  for (const id of [undefined, null, 0, "9007199254740993"]) one.Open(id);
-  expect(host.take()).toEqual([-1, -1, 0, "9007199254740993"].map((id) => ["View_OpenView", id]));
+  for (const id of [undefined, null, 0, "203", "9007199254740993"]) one.Open(id);
+  expect(host.take()).toEqual([-1, -1, 0, 203, "9007199254740993"].map((id) => ["View_OpenView", id]));
   expect(one.IsOpen()).toBe(false);
   signal("MobileVyl.Message.ViewOpened", { viewId: "7" });
   expect([one.IsOpen(), two.IsOpen()]).toEqual([true, true]);

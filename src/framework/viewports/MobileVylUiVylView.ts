@@ -116,9 +116,11 @@ export class MobileVylUiVylView extends MobileVylUiContainerView {
     return this.m_isOpen;
   }
 
-  /** Without an id the host opens a view of its own choice. Long ids come as texts. */
+  /** Without an id the host opens a view of its own choice. */
   Open(viewId?: number | string | null): void {
-    host.OpenView(this, (viewId ?? anyView) as number);
+    const number = Number.parseInt(String(viewId ?? anyView), 10);
+    // One that is too large would be another view's.
+    host.OpenView(this, Number.isSafeInteger(number) ? number : (viewId as number));
   }
   Close(): void {
     host.CloseView(this);

@@ -149,6 +149,25 @@ test.each<[string, (press: number, report: number) => number]>([
   expect([presses.at(-1), heard.at(-1)]).toEqual(["beneath", "tap"]);
 });
 
+test("a tap belongs to the last press where gestures have the mouse's number, and fingers others", () => {
+  const heard: number[] = [];
+  const press = (finger: number) => {
+    lastEvent += 1;
+    for (const type of [down, up]) report(type, beneath, lastEvent, finger);
+    beneath.OnPressGesture = () => heard.push(finger);
+    report(tapped, beneath, lastEvent, 0);
+  };
+  for (const finger of [0, 7]) {
+    tap(button, 150, 5000);
+    noteChange();
+    press(finger);
+  }
+  expect(heard).toEqual([]);
+  vi.advanceTimersByTime(5000);
+  for (const finger of [8, 9]) press(finger);
+  expect(heard).toEqual([8, 9]);
+});
+
 test("where all fingers have one number, what is pressed hears of its end", () => {
   report(down, button, 1);
   noteChange();

@@ -27,10 +27,10 @@ let last = {
 };
 /** When something has opened over the page, if that was after the last press. */
 let openedAt = Number.NaN;
-/** The pointers whose last press wasn't heard. The events' own numbers don't tell what follows of it: each host has its way with them. */
-const ignoredPointers = new Set<number>();
-/** Hosts may tell of a gesture without its finger's number. It counts for the last press. */
-const noPointer = -1;
+/** The last press of each pointer, until another press follows its end. The events' own numbers don't tell what follows of it. */
+const presses = new Map<number, { isIgnored: boolean; hasEnded: boolean }>();
+/** For what hosts tell without the number of a finger that presses, as some do with gestures. */
+let isLastIgnored = false;
 
 /** Something slides over the page: another view may lie under the finger now. */
 export function noteSliding(): void {
@@ -68,11 +68,10 @@ export function isHasty(
   // The device's clock may have been set back.
   const isSecond = Math.abs(time - last.time) < longestPause && isNear;
   const isIgnored = isSecond && view !== last.view && (isOfNewPage() || isCovering() || isUncovered());
-  if (isIgnored) {
-    ignoredPointers.add(pointerId).add(noPointer);
-  } else {
-    ignoredPointers.delete(pointerId);
-    ignoredPointers.delete(noPointer);
+  for (const [id, { hasEnded }] of presses) if (hasEnded) presses.delete(id);
+  presses.set(pointerId, { isIgnored, hasEnded: false });
+  isLastIgnored = isIgnored;
+  if (!isIgnored) {
     last = { x, y, left, top, width: view.GetWidth(), height: view.GetHeight(), time, view, page };
     openedAt = Number.NaN;
   }
@@ -82,7 +81,9 @@ export function isHasty(
 const isWithin = (place: number, size: number) => 0 <= place && place <= size;
 
 /** Whether what the pointer does on the view follows of a press that wasn't heard. */
-export function followsHasty(view: MobileVylUiView, pointerId: number): boolean {
+export function followsHasty(view: MobileVylUiView, pointerId: number, isEnd: boolean): boolean {
+  const press = presses.get(pointerId);
+  if (press && isEnd) press.hasEnded = true;
   // What is pressed has to hear of the end, also where all fingers have one number.
-  return ignoredPointers.has(pointerId) && !view._IsPointerDown();
+  return (press?.isIgnored ?? isLastIgnored) && !view._IsPointerDown();
 }

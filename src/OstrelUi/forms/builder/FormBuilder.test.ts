@@ -101,15 +101,20 @@ test("nobody can enter anything before the values are there; who gets none can a
   await takeRequest("InitFormData").fail();
   expect(takePosts()).toEqual([loadComplete]);
   expect(builder.m_cover?.IsVisible()).toBe(true);
-  ask.mock.calls[0][1]?.("OK");
-  // The question whether to try again goes when the form comes all the same.
+  // Of several answers the first one counts. The question whether to try again goes when the form comes all the same.
   const close = vi.fn();
   ask.mockReturnValue(close);
-  const late = takeRequest("InitFormData");
-  await settled();
-  host.runDelayed();
-  await settled();
-  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([2, 0]);
+  const wait = async () => {
+    ask.mock.lastCall?.[1]?.("OK");
+    const request = takeRequest("InitFormData");
+    await settled();
+    host.runDelayed();
+    await settled();
+    return request;
+  };
+  const late = await wait();
+  await wait();
+  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([3, 0]);
   await late.succeed({ BoundData: [], FullData: { Serial: "12" } });
   expect(close).toHaveBeenCalledOnce();
   expect(builder.m_cover?.IsVisible()).toBe(false);
@@ -166,12 +171,14 @@ test("who has read that bindings are missing is led on, but not from where he ha
 test("what can't be read of a definition costs the form nothing else", async () => {
   const odd = [null, {}, { TextBox: null }, { TextBox: { ElementId: "odd", ScriptEvents: [null] } }];
   const { builder } = await buildForm({
-    Controls: [...odd, { TextBox: { ElementId: "serial" } }],
+    Controls: [...odd, { SelectList: { ElementId: "parts", ListItems: "S:Part" } }],
     StyleGroups: [null, {}],
-    DataBindings: [null, bound("serial", "Serial")],
+    DataBindings: [null, { DataBinding: { ElementId: "odd" } }, bound("parts", "Part")],
   } as never);
-  expect(Object.keys(builder.m_elementDic)).toEqual(["odd", "serial"]);
-  expect(takeRequest("InitFormData").data.requests).toEqual([{ Binding: "Serial", ElementId: "serial" }]);
+  expect(Object.keys(builder.m_elementDic)).toEqual(["odd", "parts"]);
+  const [values, options] = takeRequests();
+  expect(values.data.requests.at(-1)).toEqual({ Binding: "Part", ElementId: "parts" });
+  expect(options.data.Query).toBe("S:Part");
   host.takeLog();
 });
 

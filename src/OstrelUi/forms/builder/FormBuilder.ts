@@ -12,6 +12,7 @@
  * The class is the last link of a chain, of which each file has a topic: `FormData`, `FormGps`, `FormRules`, `FormLayout`,
  * `FormOptions`, `FormTables`, `FormImages`, `FormElements`, `FormCollections`.
  */
+import { firstOf } from "../../../framework/bridge/inTime.ts";
 import { attempt, LOGD, LOGE, LOGI } from "../../../framework/bridge/log.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
@@ -68,6 +69,8 @@ export class FormBuilder extends FormCollections {
   m_boundQuickTextStrings: Record<string, string[] | undefined> = createTable();
   /** The collection's entry whose form is still to come, by an answer or a signal. */
   m_awaitedEntry: CollectionEntry | null = null;
+  /** What the host still owes people who have gone on without it. They may ask for it again. */
+  readonly #owedForms = new WeakMap<CollectionEntry, Promise<any>>();
   /** Until the form has its values. */
   m_cover: FormCover | null = null;
   /** Closes the question whether to try again. */
@@ -114,7 +117,9 @@ export class FormBuilder extends FormCollections {
   }
   private _RequestDefinition(): void {
     const answer = MobileVyl.Project.RequestApplicationQuery("RequestFormDef", {});
-    this._RequestForm(answer, null, () => this._OfferRetry(() => this._RequestDefinition()));
+    this._RequestForm(this._OrEarlier("definition", answer), null, () =>
+      this._OfferRetry(() => this._RequestDefinition()),
+    );
   }
   _OfferRetry(retry: () => void): void {
     const onPicked = (isOk: boolean) => isOk && !this.__destroyed && retry();
@@ -124,7 +129,7 @@ export class FormBuilder extends FormCollections {
   /** Shows the form of the answer, unless another is asked for meanwhile. Until then people go on with the one on screen. */
   _RequestForm(reply: Promise<any>, entry: CollectionEntry | null, onFailure: () => unknown): void {
     // To whoever asks for no entry, an empty one says that there is nothing to show.
-    const answer = entry ? whenTold(reply, "Form", "Forms") : reply;
+    const answer = entry ? this.#OrOwed(entry, whenTold(reply, "Form", "Forms")) : reply;
     this.m_awaitedEntry = entry;
     const endWait = () => {
       if (this.m_awaitedEntry === entry) this.m_awaitedEntry = null;
@@ -138,11 +143,17 @@ export class FormBuilder extends FormCollections {
       () => {
         // The host has sent the form by a signal, and people are at it.
         if (this.m_elementDic !== elements) return this._ForgetQuestion("definition");
+        if (entry) this.#owedForms.set(entry, answer);
         onFailure();
         this.SendLoadComplete();
       },
       { patience },
     );
+  }
+  #OrOwed(entry: CollectionEntry, again: Promise<any>): Promise<any> {
+    const owed = this.#owedForms.get(entry);
+    this.#owedForms.delete(entry);
+    return owed ? firstOf(owed, again) : again;
   }
   /** The container may be the screen's own: only what came with the builder goes. */
   override _OnDestroy(): void {
@@ -269,9 +280,13 @@ export class FormBuilder extends FormCollections {
   }
   private _RequestData(requests: DataRequest[]): void {
     this.m_cover?.Wait();
+    const answer = MobileVyl.Project.RequestApplicationQuery("InitFormData", {
+      requests,
+      ...this._GetEntryIds(),
+    });
     this._TakeLatest(
       "data",
-      MobileVyl.Project.RequestApplicationQuery("InitFormData", { requests, ...this._GetEntryIds() }),
+      this._OrEarlier("data", answer),
       (answer) => this.ReturnFormData(answer),
       () => {
         this.m_cover?.GiveUp();

@@ -182,6 +182,7 @@ export class FormData extends MobileVylUiViewGroup {
     // A cell whose row has gone has no place in the record.
     else if (!element?.containerBinding) writeBoundValue(record, binding, value);
     this.FireChangeListeners(binding);
+    if (fullBinding !== binding) this.FireChangeListeners(fullBinding);
   }
   /** The record that a table's row shows now; none for a control outside. */
   #FindRow(element?: FormElement): FormRecord | undefined {

@@ -8,8 +8,9 @@ import { attempt, LOGE } from "../../../framework/bridge/log.ts";
 import { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
 import type { Promise } from "../../../framework/bridge/Promise.ts";
+import { readBoundValue } from "../data/bindings.ts";
 import type { ElementDefinition } from "../data/definition.ts";
-import { memberOf } from "../data/values.ts";
+import { isBinding, memberOf } from "../data/values.ts";
 import { SelectList } from "../elements/SelectList.ts";
 import type { FormParent } from "../layout/geometry.ts";
 import { dependsOnData, fillQuery } from "../rules/queries.ts";
@@ -83,9 +84,21 @@ export class FormOptions extends FormLayout {
     if (!(list instanceof SelectList)) return;
     const { query, names } = list.isUserList
       ? { query: userQuery, names: [] }
-      : fillQuery(queryString, { ...this.m_fullData, ...this.GetFormDataReference() });
+      : fillQuery(queryString, {
+          ...this.m_fullData,
+          ...this.GetFormDataReference(),
+          ...(queryString.includes(":") && this.#ReadByFullBinding()),
+        });
     if (initial) for (const name of names) this.RegisterChangeListener(elementId, name);
     this.#Request(list, "InitSelectOptions", { Query: query, ElementId: elementId });
+  }
+  /** Queries may name properties as the host does. */
+  #ReadByFullBinding(): Record<string, unknown> {
+    const read = (binding: string) => [
+      this.ConvertToFullBinding(binding),
+      readBoundValue(this._EditedRecord, binding),
+    ];
+    return Object.fromEntries(Object.values(this.m_bindingDic).filter(isBinding).map(read));
   }
   isJxName(name: unknown, data?: Record<string, unknown> | null): boolean {
     return isJxName(name, data);
@@ -102,9 +115,10 @@ export class FormOptions extends FormLayout {
     }
   }
 
-  #Request(list: SelectList, name: string, request: OptionRequest): void {
+  #Request(list: SelectList, name: string, request: OptionRequest, isAgain = false): void {
     const reply = MobileVyl.Project.RequestApplicationQuery(name, request);
-    const answer = whenTold(reply, "ListItems", "ElementId");
+    const told = whenTold(reply, "ListItems", "ElementId");
+    const answer: Promise<any> = isAgain ? list._OrEarlier("options", told) : told;
     const before = list.ListItems;
     const isFirst = !before;
     if (isFirst) list.SetOptionText(l10n.LABEL_LoadingDotDotDot);
@@ -117,7 +131,7 @@ export class FormOptions extends FormLayout {
         // Some hosts send the options by a signal, and leave the question open.
         if (list.ListItems !== before) return;
         if (isFirst) list.SetOptionText("");
-        list._OfferRetry(() => this.#Request(list, name, request));
+        list._OfferRetry(() => this.#Request(list, name, request, true));
       },
       { patience },
     );

@@ -325,10 +325,21 @@ test("a choice that a change elsewhere takes off the list leaves the record, and
   expect(await answer(["Bolt"])).toEqual(["", null]);
   builder.SendChangeRequest("Line", "2");
   expect(await answer(["Seal", "Cap"])).toEqual(["Cap", "Cap"]);
-  // Nobody could choose again.
+  // As a rule does: once it allows that again, people can choose.
   list.SetReadOnly(true);
   builder.SendChangeRequest("Line", "3");
-  expect(await answer(["Bolt"])).toEqual(["", "Cap"]);
+  expect(await answer(["Bolt"])).toEqual(["", null]);
+});
+
+test("a list that is only read keeps a choice that isn't on offer any more", async () => {
+  const { builder } = await openForm(formOf("Parts[Line=Line]", { IsReadOnly: true }), {
+    P: "Seal",
+    Line: "1",
+  });
+  await takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems: ["Seal"] });
+  builder.SendChangeRequest("Line", "2");
+  await takeRequest("InitSelectOptions").succeed({ ElementId: "list", ListItems: ["Bolt"] });
+  expect(builder.m_fullData.P).toBe("Seal");
 });
 
 test("what comes back with its option leaves alone what was entered since it was chosen", async () => {

@@ -28,6 +28,8 @@ export class SelectList extends FormDropDown {
   declare isUserList: boolean;
   /** What they depend on has been changed: the next ones say whether the choice still holds. */
   declare private _isChoiceInDoubt: boolean;
+  /** The form or the host keeps it from being changed. Where a rule does, people may choose again later. */
+  declare private _isFixed: boolean;
 
   override _SetDefaults(): void {
     super._SetDefaults();
@@ -38,6 +40,7 @@ export class SelectList extends FormDropDown {
     this.listString = "";
     this.isUserList = false;
     this._isChoiceInDoubt = false;
+    this._isFixed = false;
   }
   EnableMultiSelect(): void {
     this.m_multiSelect = true;
@@ -94,6 +97,8 @@ export class SelectList extends FormDropDown {
   }
   override UnfreezeChanges(): void {
     super.UnfreezeChanges();
+    // No rule has run yet.
+    this._isFixed = this.isReadOnly;
     this._ChooseWaiting();
   }
   private _ChooseWaiting(): boolean {
@@ -201,7 +206,7 @@ export class SelectList extends FormDropDown {
     if (!wasOnOffer && isOnOffer) this.m_builder?._KeepingValues(() => this._RunScripts(this.ChangeEvents));
     if (!isInDoubt || !wasOnOffer || isOnOffer || this.m_multiSelect) return;
     // Nobody could choose again; and of a table's rows only those on screen would lose theirs.
-    if (this.isReadOnly || this.containerBinding) return;
+    if ((this.isReadOnly && this._isFixed) || this.containerBinding) return;
     // Nobody would see that the record still has it. It comes back with its option.
     this._Choose(nothing);
     this.m_tempSelection = before.Value;

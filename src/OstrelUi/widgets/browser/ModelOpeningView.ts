@@ -112,10 +112,11 @@ export class ModelOpeningView extends OstrelUiGridListView {
       this._Extract(model);
     }
   }
-  /** People have chosen something else than a model: none leads on any more. */
+  /** People have chosen something else: no model leads on any more, and nobody waits for one. */
   ForgetModel(): void {
     this._EndExtraction();
     this._ForgetOpening();
+    for (const card of this.m_openingViews) this._DismissCard(card);
   }
   private _ForgetOpening(): void {
     this.m_openingModel = null;

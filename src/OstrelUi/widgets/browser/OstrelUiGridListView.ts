@@ -208,6 +208,10 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
     this.ConfigureItemView(view, position);
   }
 
+  override IsPartOfPage(): boolean {
+    return true;
+  }
+
   // Hooks for the owner.
 
   /** To be answered, at any time, with `SetItems` and `UpdateFilteredItems`. */

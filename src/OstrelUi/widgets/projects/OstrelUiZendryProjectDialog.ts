@@ -151,6 +151,8 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     ];
     this.m_header = this._CreateHeaderPane();
     this.m_body = new MobileVylUiContainerView();
+    // While a list is on its way, people can cancel.
+    for (const part of [content, this.m_body]) part.IsPartOfPage = () => true;
     this.m_browser = this._CreateBodyPane();
     this.m_searchBox = new OstrelUiSearchBox();
     this.m_sortButton = this._CreateSortButton();
@@ -458,6 +460,7 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
     browser.Show();
     browser.ScrollToVerticalOffset(0);
     browser.SetSearchText(this.m_searchText, true);
+    browser.m_isUnavailable = false;
     browser.SetItems(projects);
     browser.UpdateFilteredItems();
   }

@@ -5,6 +5,7 @@
 import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { Promise } from "../../../framework/bridge/Promise.ts";
+import { Confirm, LastingAlert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { recordsOf } from "../../recordsOf.ts";
 import { ShowError } from "../errors.ts";
 import { ask } from "../requests.ts";
@@ -12,6 +13,8 @@ import { ObjectsAreEqual } from "./changes.ts";
 import { InspectionPageOutcome } from "./InspectionPageOutcome.ts";
 import { leaveOrder, type Order, takeOrderBack, tellRefusal } from "./orders.ts";
 import { sent, type ValidationData } from "./records.ts";
+
+const notSent = "The inspection has not been sent yet.";
 
 export abstract class InspectionPageSending extends InspectionPageOutcome {
   /** Settled once the host has said whether it was sending the inspection when the page opened. */
@@ -23,6 +26,10 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   /** What people want after it: something else, or the same with what they have entered since. */
   m_nextOrder: Order | null = null;
   m_stopWatching = () => {};
+  /** Whether people have given an order that the host doesn't have yet: it gets it once all is saved. */
+  m_isSubmitting = false;
+  /** For who wants to leave meanwhile. */
+  m_onOrder: (() => unknown) | null = null;
 
   protected _AskWhetherPushing(): Promise<boolean> {
     const answer = ask<{ inspections?: { $JxInstanceId?: string }[] }>("GetPushingInspections");
@@ -45,6 +52,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   protected _Submit(order: Order): void {
     if (!this._CanChange || !this.ShowErrorIfNotValidNextInspectionTime()) return;
     this.ShowLoadingView();
+    this.m_isSubmitting = true;
     const begin = () => !this.__destroyed && this._Begin(order);
     inTime(this.m_opening, patience.answer).Then(begin, begin);
   }
@@ -58,12 +66,36 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     const isSame = order === this.m_openOrder && ObjectsAreEqual(this.m_savedInspection, this._Record, true);
     this.m_nextOrder = isSame ? null : order;
     this._FindEnd();
+    if (isSame) this._EndSubmitting()?.();
+  }
+  /** Who leaves meanwhile does so as soon as the host has the order. Who won't wait is asked. False when there is none. */
+  protected _LeaveAfterOrder(leave: () => unknown): boolean {
+    if (!this.m_isSubmitting) return false;
+    const onPicked = (isOk: boolean) => {
+      if (!isOk) return;
+      this._EndSubmitting();
+      leave();
+    };
+    if (this.m_onOrder) {
+      this._UntilEnd(Confirm(`${notSent} Leave anyway?`, onPicked, "Validation Reports", "Leave"));
+    }
+    this.m_onOrder = leave;
+    return true;
+  }
+  /** Gives how people leave, if they want to. */
+  private _EndSubmitting(): (() => unknown) | null {
+    const leave = this.m_onOrder;
+    this.m_isSubmitting = false;
+    this.m_onOrder = null;
+    return leave;
   }
   private _SaveAndSubmit(order: Order): void {
     this.m_nextOrder = null;
     this.SaveChanges(({ error }) => {
       if (this.__destroyed) return;
       if (error) {
+        // People stay with what isn't saved.
+        this._EndSubmitting();
         this.HideLoadingView();
         ShowError(error);
         return;
@@ -78,6 +110,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
       this.m_orderAnswer = ask(order, { inspection: this._Record });
       const wait = { patience: patience.work, onLate: () => this._FindEnd() };
       this._TakeLatest("order", this.m_orderAnswer, () => this._Watch(), refuse, wait);
+      this._EndSubmitting()?.();
     });
   }
 
@@ -101,6 +134,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   }
   private _EndInVain(error: unknown): void {
     this.m_nextOrder = null;
+    this._EndSubmitting();
     this.HideLoadingView();
     // It was saved: its state is another one since.
     this.ReloadForm();
@@ -140,6 +174,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
     });
   }
   override OnUnload(): void {
+    if (this.m_isSubmitting) LastingAlert(notSent);
     if (this._Record && this.m_openOrder) leaveOrder(this._Record, this.m_openOrder, this.m_orderAnswer);
     super.OnUnload();
   }

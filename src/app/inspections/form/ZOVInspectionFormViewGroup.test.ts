@@ -383,6 +383,32 @@ test("who has left while the inspection is sent hears once of a failure, also wh
   expect([shownErrors, shownAlerts]).toEqual([["No network"], []]);
 });
 
+test("who leaves while the inspection is still being saved has sent it, stays and reads why not, or is asked", async () => {
+  await open();
+  const save = answers.SaveInspectionFormCollection;
+  answers.SaveInspectionFormCollection = undefined;
+  const sendAndLeave = async () => {
+    await say("Form.SendInspection");
+    page.Exit();
+    expect([page.__destroyed, question]).toEqual([false, null]);
+  };
+  await sendAndLeave();
+  await say("SaveInspectionFormCollection", { error: "No room" });
+  expect([page.__destroyed, shownErrors]).toEqual([false, ["No room"]]);
+  await sendAndLeave();
+  takeSent();
+  await say("SaveInspectionFormCollection", save?.({ inspection: record }));
+  expect([page.__destroyed, takeSent()]).toEqual([true, ["SendInspection", "DropFormData"]]);
+
+  await open();
+  await sendAndLeave();
+  page.Exit();
+  takeSent();
+  pick("OK");
+  await say("SaveInspectionFormCollection");
+  expect([page.__destroyed, takeSent()]).toEqual([true, ["DropFormData"]]);
+});
+
 test("what wasn't answered isn't sent again before the host has said what became of it", async () => {
   await open();
   answers.SendInspection = undefined;

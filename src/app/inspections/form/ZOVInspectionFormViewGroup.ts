@@ -143,6 +143,7 @@ export class ZOVInspectionFormViewGroup extends InspectionPageSending {
 
   override Exit(): void {
     if (this._AskForPhoto(() => this.Exit())) return;
+    if (this._LeaveAfterOrder(() => this.Exit())) return;
     if (!this._IsUnsaved()) {
       this.UnloadAndCreateSprite();
       return;

@@ -225,7 +225,12 @@ export class ZOVContainer extends MobileVylUiContainerView {
       onDone?.();
     };
     const answer = ask(messageName.replace("ZOV.Message.", ""), messageOptions);
-    const wait = { patience: longest, onLate: () => this._GiveUpdateUp() };
+    const onLate = () => {
+      this._GiveUpdateUp();
+      // Who has opened another model by then still reads what went wrong.
+      answer.Then(null, (error) => this.__destroyed && ShowError(error));
+    };
+    const wait = { patience: longest, onLate };
     this._TakeLatest("update", answer, () => onDone?.(), fail, wait);
   }
   /** What the host says later still counts. A signal may have ended it without an answer. */

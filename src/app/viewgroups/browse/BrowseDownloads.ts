@@ -21,6 +21,8 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   /** The stars that the host has stored. A press is ahead of them until the model is there. */
   readonly m_storedFavorites = new Set<string>();
   m_forgetOpening: (() => void) | null = null;
+  /** What people have pressed last: a model, or something that may lead to one. */
+  m_chosenId: string | null = null;
 
   /**
    * What goes wrong is shown. `endWaiting` runs once the host's progress has a card of its own, or nothing more is heard: then people
@@ -80,7 +82,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
 
   /** Of several models that are chosen one after the other, the last one opens. */
   protected _OpenKtpModel(itemId: string): void {
-    this._ForgetOpening();
+    this._ForgetOpening(this.m_chosenId);
     const loading = this.m_picker?.m_loading;
     loading?.begin(MobileVylUiViewGroup.GetDefaultContainerView());
     // Until the host's progress has a card of its own.
@@ -95,11 +97,12 @@ export abstract class BrowseDownloads extends BrowseFavorites {
       forget();
     };
   }
-  /** People have chosen something else. */
-  protected _ForgetOpening(): void {
+  /** People have chosen something else, or the same once more: a model that is being opened already isn't opened twice then. */
+  protected _ForgetOpening(chosenId: string | null = null): void {
     this.m_forgetOpening?.();
     this.m_forgetOpening = null;
-    this.m_picker?.ForgetModel();
+    if (chosenId === null || chosenId !== this.m_chosenId) this.m_picker?.ForgetModel();
+    this.m_chosenId = chosenId;
   }
 
   // Stars.

@@ -52,6 +52,9 @@ const folderIcons = new Map([
   ["Project", "project_64.png"],
 ]);
 
+/** The question what is in the item. */
+const listOf = (id: string) => `list of ${id}`;
+
 const picker = OstrelUiProjectPicker.prototype;
 
 export abstract class BrowseNavigation extends BrowseDownloads {
@@ -123,18 +126,19 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   NavigateToKtpShortcut(id: string, label: string): void {
     // Where people go down, they do so from what they see.
     const path = this.IsShortcutInKtpShortcutPath(id) ? [...this.m_ktpShortcutPath] : this.m_listedPath;
-    this._AwaitChoice(
-      this.m_navigationHandler.GetNavigation(id, "auto", null, () => {}),
-      (groups) => {
-        this.m_currentItemId = id;
-        this._SetPath(path);
-        if (!this.IsShortcutInKtpShortcutPath(id)) this.PushKtpShortcut(id, label);
-        this.m_listedPath = [...this.m_ktpShortcutPath];
-        this.m_picker?.ScrollToVerticalOffset(0);
-        if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
-        this.m_picker?._ListModels(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
-      },
-    );
+    const request = this.m_navigationHandler.GetNavigation(id, "auto", null, () => {});
+    // Who tries again gets whichever answer is first, whatever he has chosen in between.
+    const answer = this._OrEarlier(listOf(id), request);
+    this._TakeLatest(listOf(id), answer, () => {});
+    this._AwaitChoice(answer, (groups) => {
+      this.m_currentItemId = id;
+      this._SetPath(path);
+      if (!this.IsShortcutInKtpShortcutPath(id)) this.PushKtpShortcut(id, label);
+      this.m_listedPath = [...this.m_ktpShortcutPath];
+      this.m_picker?.ScrollToVerticalOffset(0);
+      if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
+      this.m_picker?._ListModels(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
+    });
   }
 
   IsKtpNavigationItemAllowedFile(item: NavigationItem): boolean {
@@ -217,7 +221,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
   HandleNavigationItemSelection(tile: FavoriteTile): void {
     const { id, name } = tile.modelInfo as KtpRecord;
     this._SetPath(this.m_listedPath);
-    this._ForgetOpening();
+    this._ForgetOpening(id);
     this._AwaitChoice(
       this.m_navigationHandler.GetMainAction(id, null, () => {}),
       (action) => {
@@ -299,7 +303,11 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     this._ForgetOpening();
     this._AwaitChoice(
       this.m_refreshHandler.RefreshViewCache(folder.Id, null, () => {}),
-      () => this._ListAgain(),
+      () => {
+        // A list that is still to come is older.
+        this._ForgetQuestion(listOf(folder.Id));
+        this._ListAgain();
+      },
       (error) => {
         this._ListAgain();
         Messenger.global.DefaultErrorHandler(error);

@@ -21,7 +21,6 @@ import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ErrorRecord, FileToImport, ImportIssue } from "../../../MobileUtils/records.ts";
 import { LastingAlert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
-import { tellOfDelay } from "../../../OstrelUi/dialogs/noAnswer.ts";
 import { Analytics } from "../../../OstrelUi/services/Analytics.ts";
 import { OrvendelUi } from "../../OrvendelUi.ts";
 import { ConflictDialog } from "./ConflictDialog.ts";
@@ -87,8 +86,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
     const answer = MobileVyl.Messages.Send(new Message(ORVENDEL_MESSAGE_RenameMarkupAndUpload, { fileName }));
     this.m_renaming.until(answer, this.GetContainerView(), patience.answer);
     const fail = () => this._TellOfFailedUpload();
-    const onLate = () => this._TellOfDelay();
-    this._TakeLatest("rename", answer, () => {}, fail, { patience: patience.answer, onLate });
+    this._TakeLatest("rename", answer, () => {}, fail, { patience: patience.answer });
   }
   private _TellOfFailedUpload(): void {
     const { redline_upload_contact_admin, redline_upload_failed } = OrvendelUi.l10n;
@@ -96,10 +94,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
       LastingAlert(redline_upload_contact_admin, null, redline_upload_failed),
     );
   }
-  private _TellOfDelay(): void {
-    this.CloseFailure = this._UntilEnd(tellOfDelay());
-  }
-  /** Takes the notice away that an upload has failed, or takes long: it may go on all the same. */
+  /** Takes the notice away that an upload has failed: it may go on all the same. */
   CloseFailure(): void {}
 
   // An upload.
@@ -137,7 +132,7 @@ export abstract class BrowseUploads extends MobileVylUiViewGroup {
       staysUp: true,
       onSilence: () => {
         this._EndUpload();
-        this._TellOfDelay();
+        this._TellOfFailedUpload();
       },
     });
   }

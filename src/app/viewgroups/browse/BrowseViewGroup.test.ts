@@ -123,6 +123,27 @@ test("the path belongs to the list: it comes back after a failure, and only the 
   expect([path(), listed(), page.m_currentItemId, isLoading()]).toEqual(["R/a/b/c", "d", "c", false]);
 });
 
+test("who tries a slow folder again gets whichever list is first, and none that is older than the last one", async () => {
+  await browse(["R"], [folder("a")]);
+  const go = () => {
+    page.NavigateToKtpShortcut("a", "A");
+    return ask("GetNavigation") as HostRequest;
+  };
+  const [first, second] = [go(), go()];
+  await reply(first, [[folder("b")]]);
+  expect([path(), listed(), isLoading()]).toEqual(["R/a", "b", false]);
+  const third = go();
+  await reply(second, [[folder("old")]]);
+  expect(listed()).toBe("b");
+  await reply(third, [[folder("c")]]);
+  expect(listed()).toBe("c");
+  const beforeRefresh = go();
+  page.RefreshKTPNavigationItems();
+  await reply("RefreshViewCache", {});
+  await reply(beforeRefresh, [[folder("old")]]);
+  expect(listed()).toBe("c");
+});
+
 test("the way back finds the folder that people had left; a repository without any says so at once", async () => {
   await browse(["R"], [folder("a")]);
   page.NavigateToKtpShortcut("a", "A");
@@ -197,6 +218,17 @@ test("a model is fetched, opened and leads to its views, unless people have gone
   const modelInfo = { cacheItemId: "m", favorite: true, ktpShortcutPath: [step("R")] };
   expect(loaded).toMatchObject([["VornixIndex", { modelInfo, projectInfo, lastPageName: "Browse" }]]);
 
+  // Pressed twice, it opens once.
+  const isAsked: boolean[] = [];
+  for (const _press of [1, 2]) {
+    await (await fetch()).succeed({ modelInfo: { name: "M", srcPath: "/d/m", cachePath: "/c" } });
+    isAsked.push(Boolean(ask("OpenProject")));
+  }
+  expect(isAsked).toEqual([true, false]);
+  // Nor do people wait for it once they have chosen something else.
+  page.RefreshKTPNavigationItems();
+  expect(page.m_picker?.m_openingViews.size).toBe(0);
+
   const late = await fetch();
   page.Unload();
   await late.succeed({ modelInfo: { cachePath: "/c" } });
@@ -230,7 +262,7 @@ test("a download of which nothing more is heard lets people go on, and counts wh
     cards.push(this);
     present.apply(this, to);
   });
-  await browse(["R"], [item("m")]);
+  await browse(["R"], [item("m"), folder("z")]);
   page.OnKtpFavorite(0, new MobileVylUiButton());
   await signal("MU.ProgressHandler.Progress", { Data: { Id: "m", Action: "Retrieve", Progress: 0.1 } });
   expect(cards.map(({ __destroyed }) => __destroyed)).toEqual([false]);
@@ -252,8 +284,7 @@ test("a download of which nothing more is heard lets people go on, and counts wh
   host.runDelayed();
   await settled();
   // What is still to open doesn't lead out of the folder that people have gone to.
-  page.NavigateToKtpShortcut("a", "A");
-  page.HandleNavigationItemSelection(tile("m"));
+  page.HandleNavigationItemSelection(tile("z"));
   await opening.succeed({});
   expect(loaded).toEqual([]);
 });

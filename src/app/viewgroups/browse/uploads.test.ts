@@ -211,7 +211,7 @@ test("however an upload fails, people learn why, and the next one goes through",
   expect([isWaiting(), opened]).toEqual([false, []]);
   await upload();
   host.runDelayed();
-  expect([isWaiting(), alerts.at(-1)]).toEqual([false, expect.stringContaining("taking longer")]);
+  expect([isWaiting(), alerts.at(-1)]).toEqual([false, "Upload Failed"]);
 });
 
 test("of a name that is taken people make another one, or a new version", async () => {

@@ -560,6 +560,8 @@ export class OpenPageViewGroup extends OpenPageModels {
   }
   private _ShowProject(project: ProjectRecord): void {
     this.m_awaitedProject = null;
+    // An answer that is still to come has the other project's.
+    this.m_picker?._ForgetQuestion("models");
     this.m_project = project;
     this.m_usingSampleProject = project.$RemoteId === OrvendelUi.SampleProjectId;
     this.m_toolbar?.SetTitle(project.Name);
