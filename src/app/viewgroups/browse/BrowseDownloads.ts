@@ -81,8 +81,8 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   }
 
   /** Of several models that are chosen one after the other, the last one opens. */
-  protected _OpenKtpModel(itemId: string): void {
-    this._ForgetOpening(this.m_chosenId);
+  protected _OpenKtpModel(itemId: string, chosenId = this.m_chosenId): void {
+    this._ForgetOpening(chosenId);
     const loading = this.m_picker?.m_loading;
     loading?.begin(MobileVylUiViewGroup.GetDefaultContainerView());
     // Until the host's progress has a card of its own.

@@ -241,7 +241,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
         Alert(texts.LABEL_NoVornixsInDocument, null, texts.LABEL_NoVornixs);
       } else if (files.length === 1) this._OpenKtpModel(files[0].Id);
       else {
-        const dialog = new MultipleVornixsForDocDialog(name, files, ({ Id }) => this._OpenKtpModel(Id));
+        const dialog = new MultipleVornixsForDocDialog(name, files, ({ Id }) => this._OpenKtpModel(Id, Id));
         dialog.PresentCentered(this.GetContainerView(), dialogTop, true);
       }
     });

@@ -195,6 +195,23 @@ test("a document opens its only model, asks which of several, and says when it h
   expect([dialog.__destroyed, ask("RetrieveFile")?.data.Data.ItemId]).toEqual([true, "m"]);
 });
 
+test("of a document's models the one that was chosen last opens, also when the other one is slow", async () => {
+  await browse(["R"], [item("doc", "Document", "DOCUMENT")]);
+  const choose = async (index: number) => {
+    page.HandleNavigationItemSelection(tile("doc"));
+    await reply("GetMainAction", { ItemAction: "ShowFullProperties", ItemId: "doc" });
+    await reply("GetDetailsTabData", [[item("m"), item("n")]]);
+    (page.GetContainerView().GetViews().at(-1) as MultipleVornixsForDocDialog)._OnFileSelected(index);
+  };
+  await choose(0);
+  await reply("RetrieveFile", "/d/m");
+  await ask("GetModelInfo")?.succeed({ modelInfo: { srcPath: "/d/m", cachePath: "/c" } });
+  const opening = ask("OpenProject") as HostRequest;
+  await choose(1);
+  await opening.succeed({});
+  expect([ask("RetrieveFile")?.data.Data.ItemId, loaded]).toEqual(["n", []]);
+});
+
 test("a model is fetched, opened and leads to its views, unless people have gone back or the app is away", async () => {
   await load(inRepository("R"));
   await reply("GetFavorites", { favorites: [{ path: "/x" }, { cacheItemId: "m" }] });
