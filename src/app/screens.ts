@@ -35,6 +35,6 @@ export function FinishContainer(
   // Phones take no other height while they lay out.
   followed.set(
     container,
-    container._ListenTo(lastView, "ELC", () => container._CallLater(fit)),
+    container._ListenTo(lastView, "ELC", () => void container._CallLater(fit)),
   );
 }

@@ -139,7 +139,7 @@ export class DrawerLayoutView extends NativeView {
         start = down.clientX + Math.sign(x) * swipeLength;
         farthest = clientX;
         // What the finger has pressed is pressed no more.
-        dispatchEvent(new PointerEvent("pointercancel", { pointerId, pointerType }));
+        target.dispatchEvent(new PointerEvent("pointercancel", { bubbles: true, pointerId, pointerType }));
       }
       const further = (clientX - farthest) * (isToOpen ? 1 : -1);
       if (further > 0 || further < -tremor) farthest = clientX;

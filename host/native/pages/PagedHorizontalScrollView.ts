@@ -127,6 +127,8 @@ export class PagedHorizontalScrollView extends NativeView {
     if (this.#nearest !== before) this.#updateLater();
   }
   #onSettled(): void {
+    // It may be told late, when the pages have gone on.
+    this.scrollX = this.element.scrollLeft;
     this.#current = this.#nearest;
     this.#offset = this.#current * this.box.width;
     this.#updateLater();

@@ -54,3 +54,15 @@ test("the layer may choose the page; one beyond the end is the last", async () =
   view.SetWidth(200);
   await vi.waitFor(() => expect(left()).toBe(200));
 });
+
+test("the end of a scroll may be told when the pages have gone on", async () => {
+  const { view, changes } = await addPages(5);
+  view.OnPageChanged = (page) => {
+    changes.push(page);
+    app.view("pages").dispatchEvent(new Event("scrollend"));
+  };
+  view.SetCurrentPage(4);
+  await vi.waitFor(() => expect(left()).toBe(1200));
+  await app.settle();
+  expect(changes).toEqual([4]);
+});

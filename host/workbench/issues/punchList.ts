@@ -26,9 +26,14 @@ function openComments(title: string, send: Send) {
   const { OstrelUi, OstrelUiIssues, TorviskTextToolButton, TorviskToolbar } = kit();
   const { MobileVylUiContainerView } = ui();
   const dialog = new MobileVylUiContainerView();
-  const width = Math.min(480, OstrelUi.GetDeviceScreenWidth());
-  const height = Math.min(600, OstrelUi.GetDeviceScreenHeight());
-  dialog.Configure({ width, height, background: 0xffffffff });
+  const fill = () => {
+    const [width, height] = [OstrelUi.GetDeviceScreenWidth(), OstrelUi.GetDeviceScreenHeight()];
+    // On phones the tab takes the screen's whole width.
+    if (OstrelUi.DeviceIsPhone()) dialog.SetDimensions(width, height);
+    else dialog.SetDimensions(Math.min(480, width), Math.min(600, height));
+  };
+  fill();
+  dialog.SetBackgroundColor(0xffffffff);
   const tab = new OstrelUiIssues.CommentsTab(null, null);
   let isSettled = false;
   const close = () => {
@@ -73,6 +78,8 @@ function openComments(title: string, send: Send) {
   );
   dialog.FillV([toolbar, tab]);
   dialog.PresentCentered(null, null, true);
+  const screen = dialog.GetParent();
+  if (screen) dialog._ListenTo(screen, "ELC", fill);
   return tab;
 }
 

@@ -9,8 +9,8 @@ import { screenContainer } from "./overlays.ts";
 import { type Edge, type Frame, findMoves, type Point } from "./place.ts";
 
 /**
- * Calls once when people have left the view: it has ended, or its frontstage closes, which may keep it. Gives the function that
- * stops waiting for it.
+ * Calls whenever people leave the view: its frontstage closes, which may keep it, or it has ended. Gives the function that stops
+ * waiting for it.
  */
 export function whenLeft(view: MobileVylUiView, callback: (hasEnded: boolean) => unknown): () => void {
   let stops: (() => void)[] = [];
@@ -19,7 +19,7 @@ export function whenLeft(view: MobileVylUiView, callback: (hasEnded: boolean) =>
   };
   const tell = (hasEnded: boolean) => {
     if (stops.length === 0) return;
-    stop();
+    if (hasEnded) stop();
     callback(hasEnded);
   };
   if (view.__destroyed) {

@@ -10,10 +10,11 @@ export class ItemContainerView extends MobileVylUiButton {
 
   constructor(theme: FeedTheme) {
     super();
-    const { listItemBackgroundColor: background, listItemForegroundColor: color } = theme;
+    const { listItemForegroundColor: color } = theme;
+    const background = theme.listItemBackgroundColor ?? this.GetBackgroundColor();
     this.OnApplyStyle((state) => {
       if (state === ButtonState.Pressed) this.SetBackgroundColor(theme.activeForegroundColor);
-      else if (state === ButtonState.Normal && background !== undefined) this.SetBackgroundColor(background);
+      else if (state === ButtonState.Normal) this.SetBackgroundColor(background);
     });
     this.m_name = new MobileVylUiTextView();
     this.m_name.Configure({

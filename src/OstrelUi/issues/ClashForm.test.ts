@@ -1,5 +1,5 @@
-import "../../../test/support/kitHost.ts";
 import { beforeEach, expect, test, vi } from "vitest";
+import { host } from "../../../test/support/kitHost.ts";
 import { Message } from "../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../framework/bridge/MobileVyl.ts";
 import { Promise } from "../../framework/bridge/Promise.ts";
@@ -85,6 +85,16 @@ test("one form opens for the chosen issue, over the list", async () => {
   expect([results.clashIssuesForm, results.uiManager.clashIssuesForm]).toEqual([null, null]);
 });
 
+test("the form ends with the screen, at once when a keyboard takes its room", () => {
+  const form = open();
+  const heightIn = (room: number) => {
+    host.place(screen.GetId(), 0, 0, 1024, room);
+    return form.m_height;
+  };
+  expect([heightIn(400), heightIn(768)]).toEqual([370, 700]);
+  form.Dismiss();
+});
+
 test("what people have added stays when the host's lists come, which show the newest first", () => {
   const form = open();
   form.AddImage(picture("mine"));
@@ -161,6 +171,18 @@ test("what was entered is saved when a session ends over it, but not what was ca
   dismissOverlays();
   await settle();
   expect(sentOf("SaveFormData")).toMatchObject([{ comments: [{ Text: "Blocked" }] }]);
+});
+
+test("who leaves while the host still stores the issue doesn't have its new pictures removed", async () => {
+  const form = open();
+  await settle();
+  form.AddImage(picture("mine"));
+  replies.set("ClashIssues.Message.SaveFormData", new Promise(() => {}));
+  form.OnSaveButtonPress();
+  await settle();
+  expect(sentOf("SaveFormData")).toHaveLength(1);
+  form.OnCancelButtonPress();
+  expect(requests).not.toHaveBeenCalled();
 });
 
 test("nothing is saved before the host knows the issue: it would go to the one before", async () => {

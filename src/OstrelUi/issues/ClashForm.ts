@@ -74,6 +74,8 @@ export class ClashForm extends MobileVylUiContainerView {
   declare m_isChanged: boolean;
   /** People have cancelled it, or the issue is saved. */
   declare m_isSettled: boolean;
+  /** What stays free above it. */
+  declare m_gapAbove: number;
   /** Until the host knows which issue is open. */
   declare m_ready: Promise<unknown>;
 
@@ -123,6 +125,7 @@ export class ClashForm extends MobileVylUiContainerView {
     this.m_isLate = false;
     this.m_isChanged = false;
     this.m_isSettled = false;
+    this.m_gapAbove = 0;
   }
   /** However it was closed. */
   override _OnDestroy(): void {
@@ -141,15 +144,19 @@ export class ClashForm extends MobileVylUiContainerView {
       return;
     }
     const height = this.IsWpfPlatform() ? heightOnDesktops : size.height;
-    const room = this.m_parent ? this.m_parent.GetHeight() - this.GetTopInset() : 0;
+    const room = this.m_parent ? this.m_parent.GetHeight() - this.m_gapAbove : 0;
     this.SetDimensions(size.width, room > 0 ? Math.min(height, room) : height);
+  }
+  override PresentCentered(...values: Parameters<MobileVylUiView["PresentCentered"]>): void {
+    this.m_gapAbove = values[1] ?? 0;
+    super.PresentCentered(...values);
   }
   override _OnSetParent(): void {
     super._OnSetParent();
     if (!this.m_parent) return;
     this._Fit();
-    // The host lays out while it tells of a new size.
-    this._ListenTo(this.m_parent, "ELC", () => this._CallLater(() => this._Fit()));
+    // At once: the host then keeps the field in sight that people type in.
+    this._ListenTo(this.m_parent, "ELC", () => this._Fit());
   }
 
   // What it shows.
@@ -299,6 +306,8 @@ export class ClashForm extends MobileVylUiContainerView {
   OnCancelButtonPress(): void {
     const { imagePaths } = this;
     this._Close();
+    // The host may still need them.
+    if (this.m_isSaving) return;
     const data = { redlineImagePaths: imagePaths };
     MobileVyl.Messages.Send(new Message("Torvisk.Method.RemoveTemporaryRedlineImages", data)).Catch(() => {});
   }

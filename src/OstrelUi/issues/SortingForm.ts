@@ -16,8 +16,9 @@ export class SortingForm extends MobileVylUiContainerView {
     const { l10n } = PunchlistUi;
     this.Configure({ ...size, background: 0xffffffff });
     if (DeviceIsPhone()) {
-      const width = Math.min(size.width, GetDeviceScreenWidth());
-      this.SetDimensions(width, Math.min(size.height, GetDeviceScreenHeight()));
+      // It fits whichever way the phone is turned.
+      const room = Math.min(GetDeviceScreenWidth(), GetDeviceScreenHeight());
+      this.SetDimensions(Math.min(size.width, room), Math.min(size.height, room));
     }
     const cancel = new MobileVylUiButton();
     cancel.Configure({ width: 96, title: { title: l10n.ISSUES_LABEL_Cancel, color: 0x33ccffaa } });

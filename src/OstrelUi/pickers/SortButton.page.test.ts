@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { startApp } from "../../../test/support/app.ts";
+import { ConfigurableUiEvent, ConfigurableUiManager } from "../../framework/screens/index.ts";
 import {
   MobileVylUiContainerView,
   MobileVylUiSectionListView,
@@ -148,6 +149,13 @@ test("the button above the layer, a press outside and the back key hide the pane
     expect(isOpen()).toBe(false);
   }
   expect(panelOf(button)).toEqual([100, 47, 134]);
+  const frontstage = { GetViewContext: () => bar.GetViewContext() };
+  // People leave a page that is kept more than once.
+  for (let visit = 0; visit < 2; visit++) {
+    await app.tap("sort");
+    ConfigurableUiManager.GetManager().BroadcastMessage(ConfigurableUiEvent.FrontstageClosing, [frontstage]);
+    expect(isOpen()).toBe(false);
+  }
   await app.tap("sort");
   bar.RemoveView(button);
   expect(app.root.GetViews()).toEqual([bar]);

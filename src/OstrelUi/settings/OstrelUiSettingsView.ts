@@ -14,7 +14,7 @@ export class OstrelUiSettingsView extends MobileVylUiContainerView {
 
   constructor(pages: readonly PageRecord[]) {
     super();
-    const toolbar = new Toolbar();
+    const toolbar = new Toolbar("", null, null, true);
     toolbar.Attach(this);
     this.m_multiPageView = new MultiPageView(pages, MultiPageView.Style.LeftSelectors);
     this.m_multiPageView.LeftTopCorner().Align(toolbar.LeftBottomCorner());

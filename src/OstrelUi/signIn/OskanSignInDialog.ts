@@ -93,6 +93,8 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
       OnLoadFinished: () => this.OnLoadFinished(),
     });
     this.loginView = view;
+    // Nobody tells of the end of a page that the one before was loading: the owner's refresh button must work again.
+    this.OnLoadFinished();
   }
   private _AddSignInView(): OstrelUiOskanSignInWebView {
     const view = new OstrelUiOskanSignInWebView();
@@ -246,7 +248,7 @@ export class OskanSignInDialog extends MobileVylUiVerticalScrollView {
   }
   /** What the device keeps of him goes when somebody else signs in. */
   private _AskAboutLastUser({ Message, MessageTitle }: ErrorRecord, answer: (isOk: boolean) => void): void {
-    Confirm(Message, (isOk) => !this.__destroyed && answer(isOk), MessageTitle);
+    this._UntilEnd(Confirm(Message, (isOk) => !this.__destroyed && answer(isOk), MessageTitle));
   }
 
   // Signing in with email and password.

@@ -29,13 +29,17 @@ export function DismissSpinner(dialog: SpinnerOwner): void {
 /** In milliseconds. Signing in may take long where the network is bad. */
 export const patience = 30_000;
 
-/** The requests of a dialog since it succeeded last. */
-const openAttempts = new WeakMap<SpinnerOwner, Set<object>>();
+/** The requests of a dialog since it succeeded last, by their numbers. */
+const openAttempts = new WeakMap<SpinnerOwner, Set<number>>();
+let latestAttempt = 0;
+/** Of whichever dialog. */
+let latestSuccess = 0;
 
 /**
  * The callbacks of a request for which a dialog waits. The card goes first. A host that gives no answer in time counts as a
  * failure; when it succeeds later, also when the dialog is gone, it has signed the user in or out all the same, and `onSuccess` is
- * called. Of several attempts the first that succeeds is the only one: the others, whose answers come later, are over with it.
+ * called. Of several attempts the first that succeeds is the only one: the others, whose answers come later, are over with it. So is
+ * what other dialogs have asked before: a sign-out from long ago would cost whoever has signed in since his data.
  * Without `onError` failures are shown to the user.
  */
 export function awaitReply<Data>(
@@ -44,7 +48,8 @@ export function awaitReply<Data>(
   onError?: OnError,
 ): Callbacks<Data> {
   const fail: NonNullable<OnError> = onError ?? showError;
-  const attempt = {};
+  latestAttempt += 1;
+  const attempt = latestAttempt;
   const attempts = openAttempts.get(dialog) ?? new Set();
   openAttempts.set(dialog, attempts.add(attempt));
   let isInTime = true;
@@ -60,8 +65,9 @@ export function awaitReply<Data>(
   return [
     (data) => {
       end();
-      if (!attempts.has(attempt)) return;
+      if (!attempts.has(attempt) || attempt < latestSuccess) return;
       attempts.clear();
+      latestSuccess = attempt;
       onSuccess(data);
     },
     (error) => {

@@ -7,6 +7,7 @@ import { EulaAcceptDialog } from "./EulaAcceptDialog.ts";
 import { OskanSignInDialog } from "./OskanSignInDialog.ts";
 import { loadSignInTexts, OstrelUiOskanSignIn } from "./OstrelUiOskanSignIn.ts";
 import { tokenScripts } from "./tokenScript.ts";
+import { ZendryProfileDialog } from "./ZendryProfileDialog.ts";
 
 /** The requests to the sign-in service since the last time: their names, what they carry, and how to answer them. */
 const takeSignIn = () =>
@@ -92,11 +93,12 @@ test("a token signs in; its reply may bring the license agreement, or the questi
 test("a host that gives no answer fails, and what it does later counts", async () => {
   await signal("Ostrel.Message.OnTokenFound", { token: "<t>" });
   const [request] = takeSignIn();
+  const onLoadFinished = vi.spyOn(dialog, "OnLoadFinished");
   host.runDelayed();
   expect(dialog.m_spinner).toBeNull();
   expect(await pick("OK")).toMatch(/^Could not connect/);
-  // The user can try again.
-  expect(dialog.loginView).not.toBeNull();
+  // The user can try again, also when the page was still loading.
+  expect([dialog.loginView, onLoadFinished.mock.calls.length]).toEqual([expect.anything(), 1]);
   await signal("Ostrel.Message.OnTokenFound", { token: "<t>" });
   const [again] = takeSignIn();
   await request.answer({ Data: {} });
@@ -104,6 +106,16 @@ test("a host that gives no answer fails, and what it does later counts", async (
   // Signed in once is signed in: the second answer is about the same.
   await again.answer({ Data: {} });
   expect(heard).toEqual(["signed in"]);
+
+  // Who has signed in since isn't signed out.
+  const profile = new ZendryProfileDialog();
+  profile.OnSignOutSucceeded = () => heard.push("signed out");
+  profile.OnSignOut();
+  const [signOut] = takeSignIn();
+  await signal("Ostrel.Message.OnTokenFound", { token: "<t>" });
+  await takeSignIn()[0].answer({ Data: {} });
+  await signOut.answer({ Data: {} });
+  expect(heard).toEqual(["signed in", "signed in"]);
 });
 
 test("errors show as texts, whatever they hold", async () => {

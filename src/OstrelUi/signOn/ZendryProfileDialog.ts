@@ -122,7 +122,7 @@ export class ZendryProfileDialog extends MobileVylUiContainerView {
     const answer = (isOk: boolean) => {
       if (isOk) this._DoSignOut();
     };
-    Confirm(this.m_signOutWarningText, answer, OstrelUiZendrySignOn.l10n.OSTREL_Warning);
+    this._UntilEnd(Confirm(this.m_signOutWarningText, answer, OstrelUiZendrySignOn.l10n.OSTREL_Warning));
   }
   _DoSignOut(): void {
     MobileVyl.Messages.Send(signInMessage(this.m_userName?.GetText() ?? "", ""));

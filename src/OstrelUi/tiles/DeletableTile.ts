@@ -182,6 +182,12 @@ export class DeletableTile extends TileFace {
     cover.RightBottomCorner().Align(list.RightBottomCorner());
     const container = list === this ? this : list.GetParent();
     (container as MobileVylUiContainerView).AddView(cover);
+    let width = list.GetWidth();
+    this._ListenTo(list, "ELC", () => {
+      // The screen has turned: another tile may lie beneath the button.
+      if (list.GetWidth() !== width) cover.Hide();
+      width = list.GetWidth();
+    });
     return cover;
   }
   private _FindList(): MobileVylUiView {

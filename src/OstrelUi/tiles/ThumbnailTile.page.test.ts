@@ -107,7 +107,9 @@ test("a tap opens, a hold brings up Delete; any touch elsewhere takes it away an
   await app.tap("Delete");
   expect([isShown(), calls.splice(0)]).toEqual([false, ["delete 1"]]);
 
-  for (const hide of [hideDeleteButtons, () => tiles[1].SetDeleteEnabled(false)]) {
+  // The screen turns: another tile may stand there now.
+  const turn = () => grid.AlignRightToRight(page, 100);
+  for (const hide of [turn, hideDeleteButtons, () => tiles[1].SetDeleteEnabled(false)]) {
     expect(tiles[1].ShowDeleteUI()).toBe(true);
     hide();
     await app.settle();

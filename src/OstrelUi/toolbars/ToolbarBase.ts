@@ -196,6 +196,12 @@ export abstract class ToolbarBase extends MobileVylUiContainerView implements Dr
     this.OnPointerUp = this.HandlePointerUp;
     this.OnPointerCancel = this.HandlePointerUp;
     this.OnPointerLeave = this.HandlePointerLeave;
+    const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
+    if (screen) this._ListenTo(screen, "ELC", () => void this._CallLater(() => this._FollowScreen()));
+  }
+  /** Where the dialog was dragged to there may be no room for it once the screen is turned. */
+  private _FollowScreen(): void {
+    if (this.GetParent()?.IsLeftPositionFixed()) this.HandleDialogRepositioning();
   }
   HandlePointerDown(x: number, y: number, pid: number, _isTouch?: boolean): void {
     takeHandle(this, x, y, pid);

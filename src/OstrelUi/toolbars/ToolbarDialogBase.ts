@@ -40,9 +40,8 @@ export abstract class ToolbarDialogBase extends MobileVylUiContainerView {
     follow(contentView.GetWidth(), contentView.GetHeight());
     this.m_content = contentView;
     if (!autoresize) return;
-    this._ListenTo(contentView, "ELC", (_left: number, _top: number, width: number, height: number) =>
-      follow(width, height),
-    );
+    // Not as it is told: the dialog may have given it another width since.
+    this._ListenTo(contentView, "ELC", () => follow(contentView.GetWidth(), contentView.GetHeight()));
   }
 
   override _SetDefaults(): void {

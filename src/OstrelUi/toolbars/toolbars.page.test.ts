@@ -184,3 +184,15 @@ test("a dialog follows the finger on its toolbar and stays on the screen", async
   await app.settle();
   await vi.waitFor(() => expect(frame(dialog)).toEqual([0, 768 - 548, 400, 548]));
 });
+
+test("what was dragged by its bar comes back when the screen is turned, also where it is no toolbar dialog", async () => {
+  const form = contentOf(300, 200);
+  const bar = new Toolbar("Issue");
+  bar.Attach(form);
+  bar.EnableDragHandlers();
+  form.PresentCentered();
+  form.SetLeftPosition(700);
+  await turnInto("phone");
+  await vi.waitFor(() => expect(form.GetRightPosition()).toBe(390));
+  await turnInto("tablet");
+});

@@ -162,6 +162,8 @@ export class OstrelUiWalkControlPane extends ConfigurableUiControl {
       startWalkTool();
     }
     this.m_mode = MODE_WALK;
+    // The device may have been turned meanwhile.
+    this.basePlate?.RequestSystemViewLayout();
   }
 
   DoSelectElements(): void {

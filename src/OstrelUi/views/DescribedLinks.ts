@@ -52,7 +52,8 @@ export class DescribedLinks extends MobileVylUiContainerView {
 
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     const widest = Math.min(buttonWidth, width - 2 * LayoutScheme.current.MediumMargin);
-    for (const button of this.m_buttons) button.SetWidth(widest);
+    // Hosts may lay it out before there is room for it.
+    if (widest > 0) for (const button of this.m_buttons) button.SetWidth(widest);
     super._OnLayoutChanged(left, top, width, height);
   }
 }

@@ -184,6 +184,9 @@ test("a tool's question: the answer goes into the application's state, and only 
       null,
     ],
   ]);
+  // The host may tell only now that the input has changed.
+  toast.m_promptInput._OnChange();
+  expect(written()).toEqual([]);
 
   ask();
   expect(toast.m_promptPlaceholder.m_visible).toBe(true);

@@ -369,6 +369,8 @@ export class Toast extends ConfigurableUiControl {
   }
 
   OnChange(): boolean {
+    // Hosts may tell only now that the input was emptied after the answer, which stays.
+    if (!this.m_promptDialog.m_visible) return false;
     const text = this.m_promptInput.GetText().trim();
     this._Answer(text);
     this._ShowPlaceholder(text === "");

@@ -211,6 +211,7 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
         image.OnLayoutChanged = (_left, _top, width, height) => {
           if (height !== 0 && height !== width) image.SetWidth(height);
         };
+        image.RequestLayoutChangedCallback();
       } else {
         image.AlignLeftToLeft(this, margin);
         image.AlignRightToRight(this, margin);
@@ -236,7 +237,7 @@ export class RedlineMediaPage extends MobileVylUiContainerView {
     preview.AlignLeftToLeft(this);
     preview.AlignRightToRight(this);
     preview.RegisterPlatformTargetPressGestureListener();
-    preview.OnPointerUp = () => this.OnThumbnailPressed(medium, position);
+    preview.OnPressGesture = () => this.OnThumbnailPressed(medium, position);
     this.AddView(preview);
     const image = new MobileVylUiImageView();
     image.SetPath(

@@ -258,7 +258,7 @@ export class MobileVylUiTextInputView extends MobileVylUiTextView {
   }
   SetDisabledBackground(...color: Color): void {
     this.m_disabledBackground = getPackedColorInt(...color);
-    if (!this.m_isEditable) super.SetBackgroundColor(this.m_disabledBackground);
+    if (!this.m_isEditable) this._SetIdleBackground(this.m_disabledBackground);
   }
   /** Not a background of its own to come back to. */
   override _ShowPressBackground(color: number): void {

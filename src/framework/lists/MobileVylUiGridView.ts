@@ -124,7 +124,7 @@ export class MobileVylUiGridView extends LinearListView {
   }
   ScrollToVerticalOffset(offset: number): void {
     this.m_itemToShow = -1;
-    host.ScrollGridToVerticalOffset(this, offset);
+    host.ScrollGridToVerticalOffset(this, Math.round(offset));
   }
   FlashScrollIndicators(): void {
     host.GridView_FlashScrollIndicators(this);

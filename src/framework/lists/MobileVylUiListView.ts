@@ -66,7 +66,7 @@ export class MobileVylUiListView extends LinearListView {
     host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    host.ScrollToVerticalOffset(this, offset);
+    host.ScrollToVerticalOffset(this, Math.round(offset));
   }
   FlashScrollIndicators(): void {
     host.ListView_FlashScrollIndicators(this);

@@ -191,7 +191,7 @@ export class MobileVylUiSectionListView extends MobileVylUiAdapterView {
     host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    host.ScrollToVerticalOffset(this, offset);
+    host.ScrollToVerticalOffset(this, Math.round(offset));
   }
   GetScrollOffset(): number {
     return host.GetScrollOffset(this) ?? 0;

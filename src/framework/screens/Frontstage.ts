@@ -116,9 +116,9 @@ export class Frontstage extends IConfigurable {
   // Requests.
 
   /** The callback runs once the next frontstage has opened, whichever that is. */
-  Open(params?: unknown, closeBackstage = false, onOpenedCallback?: (() => unknown) | null): void {
+  Open(params?: unknown, closeBackstage?: boolean | null, onOpenedCallback?: (() => unknown) | null): void {
     if (onOpenedCallback) this._Manager().AddFrontstageOpenedCallback(onOpenedCallback);
-    this._RequestChange("open", { params, closeBackstage });
+    this._RequestChange("open", { params, closeBackstage: Boolean(closeBackstage) });
   }
   Close(): void {
     this._RequestChange("close");

@@ -41,13 +41,13 @@ export class StandByFrontstage {
     warn("Restore");
   }
   /** The callback runs once the next frontstage has opened, whichever that is. */
-  Open(params?: unknown, closeBackstage = false, callback?: (() => unknown) | null): void {
+  Open(params?: unknown, closeBackstage?: boolean | null, callback?: (() => unknown) | null): void {
     if (callback) this.#manager.AddFrontstageOpenedCallback(callback);
     executeAction("handleUiControlRequest", {
       requestId: "openFrontstage",
       frontstageId: this.#id,
       params,
-      closeBackstage,
+      closeBackstage: Boolean(closeBackstage),
       abortUpdate: true,
     });
   }

@@ -10,7 +10,7 @@ export class MobileVylUiVylViewSet extends MobileVylUiContainerView {
   /** New viewports come here, and its size decides on the grid. */
   declare m_viewportsContainer: MobileVylUiContainerView;
   declare m_selectedViewportIndex: number | null;
-  /** As the container's last change has left it. */
+  /** In which the viewports stand. */
   declare m_viewportsAlignment: ViewportGrid | null;
   declare readonly m_selection: ViewportSelection;
   /** Ends the following of the container's size. */
@@ -89,11 +89,10 @@ export class MobileVylUiVylViewSet extends MobileVylUiContainerView {
   _OnViewportContainerLayoutChanged(): void {
     const grid = this._ComputeViewportsAlignment();
     const last = this.m_viewportsAlignment;
-    if (last?.rows === grid.rows && last.cols === grid.cols) return;
-    this.m_viewportsAlignment = grid;
-    this._LayoutViewports(grid);
+    if (last?.rows !== grid.rows || last.cols !== grid.cols) this._LayoutViewports(grid);
   }
   _LayoutViewports(grid = this._ComputeViewportsAlignment()): void {
+    this.m_viewportsAlignment = grid;
     const container = this.m_viewportsContainer;
     const viewports = [...this.m_viewports].sort(([a], [b]) => a - b).map(([, viewport]) => viewport);
     const width = 100 / grid.cols;

@@ -41,7 +41,7 @@ test("viewports come and go with the list's rows, and the set's end leaves nothi
   // The same grid: the cells follow by themselves.
   host.place(set.GetId(), 0, 0, 1500, 1000);
   host.place(set.GetId(), 0, 0, 1400, 1000);
-  expect(host.take("View_SendToBack")).toHaveLength(2);
+  expect(host.take("View_SendToBack")).toEqual([]);
 
   const select = (current: number) =>
     host.layer.__onMobileVylMessageReceived(

@@ -32,7 +32,7 @@ export class MobileVylUiHorizontalScrollView extends ScrollView {
     host.ScrollToRight(this);
   }
   ScrollToHorizontalOffset(offset: number): void {
-    host.ScrollToHorizontalOffset(this, offset);
+    host.ScrollToHorizontalOffset(this, Math.round(offset));
   }
   GetScrollOffset(): number {
     return this._ReadScrollOffset(native.s_android_view_View_getScrollX);

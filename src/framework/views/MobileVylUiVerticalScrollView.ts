@@ -32,7 +32,7 @@ export class MobileVylUiVerticalScrollView extends ScrollView {
     host.ScrollToBottom(this);
   }
   ScrollToVerticalOffset(offset: number): void {
-    host.ScrollScrollViewToVerticalOffset(this, offset);
+    host.ScrollScrollViewToVerticalOffset(this, Math.round(offset));
   }
   SetScrollingEnabled(enabled: boolean): void {
     host.SetScrollingEnabled(this, enabled ? 1 : 0);

@@ -21,7 +21,7 @@ test.each<[string, (view: MobileVylUiView) => void, unknown[][]]>([
     (v) => v.SetBackgroundColor(255, 0, 0, 128),
     [["View_SetBackgroundColor", red - 127]],
   ],
-  ["a packed colour", (v) => v.SetBackgroundColor(0), [["View_SetBackgroundColor", 0]]],
+  ["a packed colour", (v) => v.SetBackgroundColor(0xff0000ff), [["View_SetBackgroundColor", red]]],
   ["an opacity above 1", (v) => v.SetOpacity(1.5), [["View_SetOpacity", 1]]],
   ["an opacity below 0", (v) => v.SetOpacity(-0.2), [["View_SetOpacity", 0]]],
   ["all corners", (v) => v.SetCornerRadius(8), [["View_SetCornerRadius", 8, 15]]],
@@ -29,7 +29,7 @@ test.each<[string, (view: MobileVylUiView) => void, unknown[][]]>([
   [
     "a border, whose colour comes first",
     (v) => {
-      v.SetBorderColor(255, 0, 0);
+      v.SetBorderColor(0xff0000ff);
       v.SetBorderWidth(2, Borders.Bottom);
     },
     [

@@ -15,7 +15,8 @@ export class ViewAppearance extends ViewTree {
     // Few views have one, and setting it would make it a field of their own.
     if (this.m_backgroundGradient) this.m_backgroundGradient = null;
     this.m_isSetFlags |= isSet.backgroundColor;
-    PlatformViewProxy.SetBackgroundColor(this, this.m_backgroundColor);
+    // The host's numbers have a sign, those that colours are written with may be larger.
+    PlatformViewProxy.SetBackgroundColor(this, this.m_backgroundColor | 0);
     this._OnBackgroundSet();
   }
   GetBackgroundColor(): number {
@@ -99,7 +100,7 @@ export class ViewAppearance extends ViewTree {
     this._SendBorder();
   }
   private _SendBorder(): void {
-    PlatformViewProxy.SetBorder(this, this.m_borderWidth, this.m_borderColor, this.m_borderWidthMask);
+    PlatformViewProxy.SetBorder(this, this.m_borderWidth, this.m_borderColor | 0, this.m_borderWidthMask);
   }
 
   /** In degrees. */

@@ -89,12 +89,13 @@ export class AttachedFilesList extends MobileVylUiContainerView {
     this.m_retry = () => this.Load(ask);
     this._HideMissing();
     this.m_stopWaiting = this._CallLater(() => this.m_filling.begin(this), quietTime);
+    const isAgain = this.m_isFilled;
     ask();
     this._CallLater(() => {
       if (!this.m_isFilled) {
         this.EndFilling();
         showUnavailable(this.listContainer, this.m_retry);
-      }
+      } else if (isAgain && this.m_filling.isLoading) this.ShowMissing();
     }, patience);
   }
   /** All has come that will. */

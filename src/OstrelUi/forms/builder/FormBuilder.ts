@@ -46,6 +46,8 @@ import { whenTold } from "./whenTold.ts";
 const reflowDelay = 5;
 /** Before people are told that the host doesn't answer, in milliseconds. */
 const patience = 10_000;
+/** How long a form that came too late may stand for a newer answer. */
+const lateFormLife = 60_000;
 
 /** How a screen wants the form, set right after loading. */
 export interface ConfigureArgs {
@@ -143,7 +145,11 @@ export class FormBuilder extends FormCollections {
       () => {
         // The host has sent the form by a signal, and people are at it.
         if (this.m_elementDic !== elements) return this._ForgetQuestion("definition");
-        if (entry) this.#owedForms.set(entry, answer);
+        if (entry) {
+          this.#owedForms.set(entry, answer);
+          const forget = () => this.#owedForms.get(entry) === answer && this.#owedForms.delete(entry);
+          answer.Then(() => this._CallLater(forget, lateFormLife), forget);
+        }
         onFailure();
         this.SendLoadComplete();
       },
@@ -219,7 +225,7 @@ export class FormBuilder extends FormCollections {
     this.m_selectedLocationFileObject = {};
     const area = this.m_formView as FormParent;
     area.RemoveAllViews();
-    area.absoluteWidth = area.GetWidth() || this._ContainerWidth;
+    area.absoluteWidth = Math.max(area.GetWidth(), 0) || this._ContainerWidth;
     this._ReadGpsSettings(answer.Form as FormDefinition);
   }
 

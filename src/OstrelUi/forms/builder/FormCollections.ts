@@ -76,7 +76,7 @@ export class FormCollections extends FormElements {
   }
   /** Until the host has laid it out, the screen's. */
   get _ContainerWidth(): number {
-    return this.m_parent?.GetWidth() || GetDeviceScreenWidth();
+    return Math.max(this.m_parent?.GetWidth() ?? 0, 0) || GetDeviceScreenWidth();
   }
 
   /** The entry's form comes to the screen. */

@@ -146,7 +146,7 @@ export class FormElements extends FormImages {
   }
   ShowQuickTextButton(input: TextInput): void {
     // Dates are picked.
-    if (!input.m_quickTextButton || (input instanceof TextField && input.IsDate)) return;
+    if (!input.m_quickTextButton || !input.m_visible || (input instanceof TextField && input.IsDate)) return;
     input.m_quickTextButton.Show();
     input.SetTextPadding(padding, padding, quickTextPadding, padding);
   }

@@ -177,12 +177,12 @@ export class FormLayout extends FormRules {
 
   /** After the form's area has changed its size. */
   ResetFlow(): void {
-    for (const element of Object.values(this.m_elementDic)) {
-      if (!(element instanceof Panel)) continue;
-      if (element.IsFlow) {
-        // What has its place would only be told it again.
-        if (element.GetWidth() !== element.absoluteWidth) element.ResetFlow();
-      } else this.#FitPanel(element);
+    const panels = Object.values(this.m_elementDic).filter((element) => element instanceof Panel);
+    // What has its place would only be told it again. A panel tells those in it their new width.
+    const changed = new Set(panels.filter((panel) => panel.GetWidth() !== panel.absoluteWidth));
+    for (const panel of panels) {
+      if (!panel.IsFlow) this.#FitPanel(panel);
+      else if (changed.has(panel)) panel.ResetFlow();
     }
   }
   /** Children at fixed places keep them; the panel reaches to the last one, and as far as what it stands in. */

@@ -167,10 +167,10 @@ test("a button asks something of the screen, with its row when it has one", asyn
 });
 
 test("conditions read related records", async () => {
-  const { element } = await open(
-    [field("a", on("Change", rule("R.P = '7'", ["ChangeValue", "'yes'", "b"]))), field("b")],
-    { R: { P: 7 }, P: 8 },
-  );
+  const seven = rule("R.P = '7'", ["ChangeValue", "'yes'", "b"]);
+  // On the right stands the form's own one.
+  const same = rule("R.P = P", ["ChangeValue", "'same'", "b"]);
+  const { element } = await open([field("a", on("Change", seven, same)), field("b")], { R: { P: 7 }, P: 8 });
   typeText(element("a"), "x");
   expect(element<TextField>("b").GetText()).toBe("yes");
 });

@@ -210,7 +210,8 @@ export class FormRules extends FormGps {
     const row = address.startsWith(`${alias}[`) && findRow(formRecord, address);
     const related = [row, memberOf(formRecord, alias), memberOf(this.m_fullData, alias)].find(isRecord);
     const record = related ?? this.m_fullData;
-    if (this.ConvertToFullBinding(alias).includes(":")) return { record, property, dataType };
+    if (this.ConvertToFullBinding(alias).includes(":"))
+      return { record, property, dataType, others: { ...record, ...this.m_fullData, ...formRecord } };
     LOGE("Handle class alias case in scripting");
     return { record: this.m_fullData, property: Property, dataType };
   }

@@ -175,8 +175,13 @@ test("rows are deleted from the last to the first, and those that the host keeps
     { RemoveIndex: 1 },
   ]);
   expect([left(), list.GetItemCount()]).toEqual([[0, 2, 4], 3]);
+  container.EditPressed();
+  list.SelectItem(2, 0);
   await third.fail();
   expect([left(), list.GetItemCount()]).toEqual([[0, 2, 3, 4], 4]);
+  // What was chosen meanwhile stays chosen.
+  container.DeletePressed();
+  expect(left()).toEqual([0, 2, 3]);
 });
 
 test("a row that the host refuses goes again; a table without rows says so", async () => {
@@ -236,16 +241,21 @@ test("a record comes back behind those that it followed", () => {
 test("on a phone a table is wider than its place where values share a line, and not where each has its own", async () => {
   OstrelUi._DeviceIsPhoneValue = true;
   try {
-    const widthWith = async (shares: number[]) => {
+    const tableWith = async (shares: number[], width = 200) => {
       const Columns = shares.map((Width) => ({ Label: { IsPercent: true, Width, Height: 20 } }));
       const Body = { DataStructureGroup: { ItemTemplate: { ItemTemplate: { Columns } } } };
       const { element } = await openForm({
-        Controls: [{ DataStructureContainer: { ElementId: "table", Width: 200, Height: 300, Body } }],
+        Controls: [{ DataStructureContainer: { ElementId: "table", Width: width, Height: 300, Body } }],
         DataBindings: [],
       });
-      return element<DataStructureContainer>("table").m_header.absoluteWidth;
+      return element<DataStructureContainer>("table");
     };
-    expect([await widthWith([30, 70]), await widthWith([20, 80, 100])]).toEqual([280, 200]);
+    const tables = [await tableWith([30, 70]), await tableWith([20, 80, 100])];
+    expect(tables.map(({ m_header }) => m_header.absoluteWidth)).toEqual([280, 200]);
+    // The phone was on its side, and is turned.
+    const turned = await tableWith([30, 70], 600);
+    host.place(turned.m_scrollView.GetId(), 0, 0, 200, 300);
+    expect([turned.m_header.m_width, turned.m_body.m_width]).toEqual([280, 280]);
   } finally {
     OstrelUi._DeviceIsPhoneValue = undefined;
   }

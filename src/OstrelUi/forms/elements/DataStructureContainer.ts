@@ -16,7 +16,7 @@ import { isOn } from "../data/values.ts";
 import { FlowArea } from "../layout/FlowArea.ts";
 import { l10n } from "../texts.ts";
 import { DataStructureGroup, type RowListDefinition } from "./DataStructureGroup.ts";
-import { formElement } from "./formElement.ts";
+import { forControls, formElement } from "./formElement.ts";
 
 const buttonWidth = 100;
 const buttonInset = 1;
@@ -106,10 +106,12 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
 
   /** Once it has its width. */
   CompleteBuild(definition: TableDefinition): void {
-    const width = this._GetRowWidth();
-    if (width > this.absoluteWidth) {
+    const least = this._GetLeastRowWidth();
+    const width = Math.max(this.absoluteWidth, least);
+    // Also where there is room for all now: the phone may be turned.
+    if (least > 0) {
       const widen = (room: number) => {
-        for (const view of [this.m_header, this.m_body]) view.SetWidth(Math.max(room, width));
+        for (const view of [this.m_header, this.m_body]) view.SetWidth(Math.max(room, least));
       };
       widen(width);
       this._ListenTo(this.m_scrollView, "ELC", (_left: number, _top: number, room: number) => widen(room));
@@ -121,15 +123,13 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
     this.BuildEditFooter();
   }
   /** Shares of a phone's width would leave too little of each value, unless they stand in several lines. */
-  private _GetRowWidth(): number {
+  private _GetLeastRowWidth(): number {
     const columns = (this.m_body.m_itemDefinition.Columns ?? []).flatMap((entry) => Object.values(entry));
     const shares = columns.reduce(
       (sum, { IsPercent, Width }) => sum + (isOn(IsPercent) ? Number(Width) : 0),
       0,
     );
-    return DeviceIsPhone() && shares < severalLines
-      ? Math.max(this.absoluteWidth, columns.length * leastColumnWidth)
-      : this.absoluteWidth;
+    return DeviceIsPhone() && shares < severalLines ? columns.length * leastColumnWidth : 0;
   }
   BuildHeader(header?: { Columns?: ElementEntry[] | null } | null): void {
     if (!header?.Columns) return;
@@ -252,8 +252,11 @@ export class DataStructureContainer extends formElement(MobileVylUiContainerView
   }
   override FreezeChanges(): void {
     this.m_changesFrozen = true;
+    forControls(this.m_footer, (control) => control.FreezeChanges());
   }
+  /** Rows do so by themselves. */
   override UnfreezeChanges(): void {
     this.m_changesFrozen = false;
+    forControls(this.m_footer, (control) => control.UnfreezeChanges());
   }
 }

@@ -173,8 +173,13 @@ export class DataStructureGroup extends formElement(MobileVylUiListView, "DataSt
   }
   private _Undo(answer: Promise<unknown> | undefined, undo: () => void): void {
     answer?.Then(null, () => {
+      const chosen = this.GetSelectedItems().map(({ index }) => this.GetRows()[index]);
       undo();
       if (this.__destroyed) return;
+      // They may have other places now.
+      this.ResetSelection();
+      for (const [place, row] of this.GetRows().entries())
+        if (chosen.includes(row)) this.SelectItem(place, 0);
       this._ShowRows();
       this.m_table._ShowWhetherEmpty();
       this._TellRefusal();

@@ -56,14 +56,13 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
 
   GetPanelWidth(): number {
     const width = this.GetWidth();
-    if (width !== 0) return width;
-    LOGE(`FormBuilder Panel.GetWidth returned 0, returning previous width of ${this.absoluteWidth}`);
+    if (width > 0) return width;
+    LOGE(`FormBuilder Panel.GetWidth returned ${width}, returning previous width of ${this.absoluteWidth}`);
     return this.absoluteWidth;
   }
   /** Lays the rows anew: for another width, or without what a rule has hidden. */
   ResetFlow(): void {
-    const growth = this.GetPanelWidth() - this.absoluteWidth;
-    this.absoluteWidth += growth;
+    this.absoluteWidth = this.GetPanelWidth();
     startFlow(this);
     forControls(this, (control) => {
       // Of a date, people see the picker that lies over its field on desktops.
@@ -74,7 +73,7 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
       if (control.IsPercent) {
         control.absoluteWidth = (this.absoluteWidth * control.Width) / 100;
         if (!isPanel) control.absoluteWidth -= this.ContentSpacing;
-      } else if (isPanel && control.m_fillsWidth) control.absoluteWidth += growth;
+      } else if (isPanel && control.m_fillsWidth) control.absoluteWidth = this.absoluteWidth;
       this.m_builder?.LayoutInFlow(control, this);
     });
   }

@@ -30,7 +30,7 @@ export class QuickTextPopUp extends MobileVylUiContainerView {
     this.m_cancelButton = new Cover({ owner: button, close: () => this._OnClose(), closesWhenPressed: true });
     this.Configure({ background: 0xffffffff, border: { width: border, color: 0x000000ff } });
     this._Place();
-    this._ListenTo(this.m_cancelButton, "ELC", () => this._CallLater(() => this._Place(), settling));
+    this._ListenTo(this.m_cancelButton, "ELC", () => void this._CallLater(() => this._Place(), settling));
     this._CreateList();
     this.m_cancelButton.AddView(this);
     this.m_cancelButton.Open();

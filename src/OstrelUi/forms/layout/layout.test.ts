@@ -39,6 +39,21 @@ test("what has no room in a row begins the next, also after the form has changed
   expect(findRows(panel)).toEqual([["a"], ["b"], ["c", "d"]]);
 });
 
+test("rows of a panel inside another follow the width as well, and a panel that fills it has its own", async () => {
+  const flow = (ElementId: string, Children: ElementEntry[], Width = 0) => ({
+    Panel: { ElementId, LayoutType: 1, Width, Height: 200, Children },
+  });
+  const inner = flow("inner", [label("a", 100), flow("filling", []), label("b", 140), label("c", 140)]);
+  const { builder, element } = await openForm({ Controls: flow("outer", [inner], 400), DataBindings: [] });
+  const rowsIn = (width: number) => {
+    for (const id of ["outer", "inner", "filling"]) host.place(element(id).GetId(), 0, 0, width, 200);
+    builder.ResetFlow();
+    return findRows(element<Panel>("inner"));
+  };
+  expect(rowsIn(200)).toEqual([["a"], ["filling"], ["b"], ["c"]]);
+  expect(rowsIn(900)).toEqual([["a"], ["filling"], ["b", "c"]]);
+});
+
 test("a form that comes before the host has laid its area out has the container's width", async () => {
   const { builder, element } = await buildForm({});
   host.place(builder.m_formView?.GetId() ?? -1, 0, 0, Number.NaN, 0);
@@ -92,6 +107,10 @@ test("panels share a row like other controls, and a text's button stays out of t
   expect(rows()).toEqual([0, 0, 1, 2]);
   const button = panel.GetViews().at(-1) as Label;
   expect([button.formControlType, button.rowNumber]).toEqual(["QuickTextButton", 0]);
+  // A rule may enable what another one has hidden.
+  element("text").Hide();
+  element("text").SetReadOnly(false);
+  expect(button.IsVisible()).toBe(false);
 });
 
 test("a panel reaches to the last of its children, and fills what it stands in", async () => {

@@ -11,6 +11,8 @@ export interface ConditionSubject {
   record: FormRecord;
   property: string;
   dataType?: string;
+  /** What it may be compared with by name. The record itself without them. */
+  others?: FormRecord;
 }
 
 /** Two values count as equal when they read the same: the number 2 and the text "2". */
@@ -60,14 +62,15 @@ const conversions = new Map<string | undefined, (value: unknown) => unknown>([
   ["Boolean", (value) => value ?? false],
 ]);
 
-export function holds(condition: ScriptCondition, { record, property, dataType }: ConditionSubject): boolean {
+export function holds(condition: ScriptCondition, subject: ConditionSubject): boolean {
+  const { record, property, dataType, others = record } = subject;
   const operator = operators.get(condition.Operator);
   if (!operator) {
     LOGE(`Condition operator: '${condition.Operator}' not found`);
     return false;
   }
   const left = memberOf(record, property);
-  let right = readOperand(condition.Value, record);
+  let right = readOperand(condition.Value, others);
   // An empty text becomes 0 here. So "=" with '' never holds for an empty property, and forms use that.
   if (readNumber(left) !== undefined) right = readNumber(right) ?? right;
   const convert = conversions.get(dataType);

@@ -577,7 +577,7 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
   }
   private _GetKnownWidth(): number {
     const screen = MobileVylUiContext.GetContext().GetDefaultViewContext().GetContainerView();
-    const width = this.GetWidth() || screen?.GetWidth();
+    const width = [this.GetWidth(), screen?.GetWidth() ?? 0].find((known) => known > 0);
     if (width) return width;
     LOGI("Portable UI", "0 WIDTH!");
     return widthWithoutScreen;

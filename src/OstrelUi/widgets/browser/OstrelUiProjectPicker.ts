@@ -169,9 +169,7 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   ): void {
     const answer = this.m_isTryingAgain ? this._OrEarlier("models", request) : request;
     // Nobody has to wait for long to use what is listed already, and for the rest of the page not at all.
-    const endCard = this.m_loading.until(answer, this, kept ? undefined : patience.answer);
-    this.m_endListCard();
-    this.m_endListCard = endCard;
+    this.CoverListUntil(answer, kept ? undefined : patience.answer);
     this._TakeLatest(
       "models",
       answer,
@@ -185,6 +183,10 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
       },
       { patience: patience.answer },
     );
+  }
+  /** While the list is on its way nobody knows whether it is empty. */
+  override UpdateFilteredItems(): void {
+    if (this.m_items || this.m_isUnavailable || !this.m_loading.isLoading) super.UpdateFilteredItems();
   }
   override ShowUnavailable(message = l10n.TEXT_VornixsUnavailable): void {
     super.ShowUnavailable(message);
@@ -207,6 +209,12 @@ export class OstrelUiProjectPicker extends ModelChangeSetsView {
   /** The picker's card, for an answer, at most so long. */
   ShowLoadingUntil(answer: Promise<unknown>, longest?: number): void {
     this.m_loading.until(answer, MobileVylUiViewGroup.GetDefaultContainerView(), longest);
+  }
+  /** The same over the list alone, and only for the latest answer that is awaited there. */
+  CoverListUntil(answer: Promise<unknown>, longest?: number): void {
+    const endCard = this.m_loading.until(answer, this, longest);
+    this.m_endListCard();
+    this.m_endListCard = endCard;
   }
   private _TakeModels(models: ModelRecord[]): void {
     this.m_detailRequests.clear();

@@ -14,6 +14,7 @@ import {
   MobileVylUiTextView,
   type MobileVylUiView,
 } from "../../../framework/ui.ts";
+import { noteChange } from "../../../framework/views/hastyPresses.ts";
 import { englishTexts } from "../../../gen/englishTexts.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import { ProjectHandler } from "../../../MobileUtils/ProjectHandler.ts";
@@ -580,6 +581,8 @@ export class OstrelUiZendryProjectDialog extends ToolbarDialog<MobileVylUiContai
       ? this.m_projectHandler.FavoriteProject($RemoteId)
       : this.m_projectHandler.UnfavoriteProject($RemoteId, () => this._OnUnfavoriteProjectSuccess());
     project.Favorite = isFavorite;
+    // The next one comes to its place.
+    if (!isFavorite && this.m_selectedMode === Modes.Favorites) noteChange();
     this._UpdateFavoriteButtonImage(view, project);
     answer.Then(null, () => {
       if (this.__destroyed || project.Favorite !== isFavorite) return;

@@ -2,6 +2,7 @@
  * The control by which a screen's layout file has a drawer. Whoever brings a pane takes the control from the frontstage, as
  * `findDrawer` does.
  */
+import { patience } from "../../../framework/bridge/inTime.ts";
 import { LOGW } from "../../../framework/bridge/log.ts";
 import type { MessageHandlerFunction } from "../../../framework/bridge/MessageManager.ts";
 import { ConfigurableUiControl, type IConfigurableCreateInfo } from "../../../framework/screens/index.ts";
@@ -49,9 +50,13 @@ export class ConfigurableDrawer extends ConfigurableUiControl {
     this.SetDisablePointerEvents();
 
     this.m_progressBar = new ProgressBar(container);
+    // Nothing beneath it can be pressed, and the host may fall silent before it is done.
+    let stopWaiting = () => {};
     this.boundProgressHandler = (message) => {
       const { message: text, progress } = message.GetData() ?? {};
       this.m_progressBar.AddAndShow(text, progress);
+      stopWaiting();
+      stopWaiting = this._CallLater(() => this.m_progressBar.RemoveAndHide(), patience.work);
     };
     this.boundResponseHandler = () => this.m_progressBar.RemoveAndHide();
     this._ListenToMessages(MVC_PROGRESS_CHANGESETS_DOWNLOAD, this.boundProgressHandler);

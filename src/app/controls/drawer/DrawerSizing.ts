@@ -59,6 +59,7 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
   }
 
   abstract _UpdateHandleIcon(): void;
+  protected abstract _FitTabs(): void;
   override _GetEdge(): Edge {
     return edgesByPosition[this.m_position];
   }
@@ -138,7 +139,11 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
     const inset = this._GetDrawerInset();
     // Beyond the screen's edge.
     if ((isRight ? x : y) >= -inset) return isRight;
-    if (this._SetDrawerSizeAndInset(inset - (isRight ? dx : dy), x, y)) this._RememberPointer(x, y);
+    if (this._SetDrawerSizeAndInset(inset - (isRight ? dx : dy), x, y)) {
+      // The drawer's own place may be another one by now: some hosts lay out at once.
+      this.m_px -= dx;
+      this.m_py -= dy;
+    }
     return false;
   }
   /** A step of the drag. False when the pointer is where the drawer can't follow. */
@@ -181,13 +186,16 @@ export abstract class DrawerSizing extends EdgeDrawerBase {
 
   override OnLayoutChanged(_left: number, _top: number, _width: number, height: number): void {
     const container = this._container;
-    if (!container || this.IsWpfPlatform()) return;
+    if (!container) return;
     const screenWidth = getScreenWidth();
     const isFirst = this.m_previousHeight === null;
     const hasNewWidth = screenWidth !== this._previousScreenWidth;
     if (height === this.m_previousHeight && !hasNewWidth) return;
     this.m_previousHeight = height;
     this._previousScreenWidth = screenWidth;
+    this._FitTabs();
+    // Windows are resized, not turned.
+    if (this.IsWpfPlatform()) return;
 
     const wasClosed = this._IsDrawerClosed();
     const isUpright = container.GetWidth() <= container.GetHeight();

@@ -229,7 +229,7 @@ export class MobileVylUiDrawer extends DrawerSizing {
   }
 
   /** On a low screen the handle gives way first, then the tabs move together. */
-  private _FitTabs(): void {
+  protected override _FitTabs(): void {
     const strip = this._GetStrip();
     if (!strip || !this.m_selectorPane) return;
     const tabs = this.m_selectorItems;
@@ -249,10 +249,6 @@ export class MobileVylUiDrawer extends DrawerSizing {
     this.m_activeBackground[`Set${strip.length}`](size + Drawer.CapSize);
     const length = step * tabs.length - margin - Drawer.CapSize;
     this.m_selectorPane[`Set${strip.length}`](Math.max(length, 0));
-  }
-  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
-    if (height !== this.m_previousHeight) this._FitTabs();
-    super.OnLayoutChanged(left, top, width, height);
   }
 
   private _MarkTabOf(item: MobileVylUiView | null | undefined): void {

@@ -151,6 +151,16 @@ test("a released drawer snaps open or closed, and keeps a width beyond its small
   }
 });
 
+test("the drawer keeps to the finger also where the host lays out at once", () => {
+  addPane("a");
+  const set = drawer()._SetDrawerInset;
+  vi.spyOn(drawer(), "_SetDrawerInset").mockImplementation((inset) => {
+    set.call(drawer(), inset);
+    layOut(768);
+  });
+  expect(dragTo(500)).toBe(500);
+});
+
 test("a drag that the system takes over ends as if the finger was lifted", () => {
   addPane("a");
   control.ShowDrawer();
@@ -278,6 +288,10 @@ test("shows how far a download of change sets is, and hears of none once it is g
   expect(bar.m_visible).toBe(false);
   tell("Progress", { message: "", progress: 0 });
   expect(seen()).toEqual([true, true, "1 of 2", 100]);
+  // The host says no more.
+  host.runDelayed();
+  expect(bar.m_visible).toBe(false);
+  tell("Progress");
   screen._OnDestroy();
   tell("Response");
   expect(bar.m_visible).toBe(true);

@@ -72,6 +72,7 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   protected _LeaveAfterOrder(leave: () => unknown): boolean {
     if (!this.m_isSubmitting) return false;
     const onPicked = (isOk: boolean) => {
+      this.m_onOrder = null;
       if (!isOk) return;
       this._EndSubmitting();
       leave();
@@ -145,6 +146,8 @@ export abstract class InspectionPageSending extends InspectionPageOutcome {
   protected _OnInspectionPushed(signal: Message): void {
     const { inspection, success, error } = signal.GetData() ?? {};
     if (!this.m_jxInstanceId || inspection?.$JxInstanceId !== this.m_jxInstanceId) return;
+    // It is about an earlier order: the host doesn't have the new one yet.
+    if (this.m_isSubmitting && !this.m_openOrder) return;
     this._StopWaiting();
     if (success === false) this.m_openOrder = null;
     if (success !== false || this.m_nextOrder) this._GoOn();

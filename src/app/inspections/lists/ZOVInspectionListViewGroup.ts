@@ -46,14 +46,15 @@ const everybody: Inspector = { INSPECTOR_NAME: "All", USER_ID: -1 };
 const inspectorColumns = (): ListColumn[] => [
   locateColumn(),
   dateColumn("Schedule Date", "Schedule"),
-  textColumn("Type", "Type", 96),
-  textColumn("Category", "Category", 88),
+  // Long words, such as "Reinstatement", stay whole.
+  textColumn("Type", "Type", 108),
+  textColumn("Category", "Category", 120),
   textColumn("Promoter", "Promoter", 152),
   dateColumn("Works Start", "WorksStart"),
   dateColumn("Works End", "WorksEnd"),
   textColumn("Works Reference #", "WorksRefNum", 128),
   dateColumn("Guarantee Date", "GuaranteeDate"),
-  textColumn("Street", "Street", 192),
+  textColumn("Street", "Street", 148),
   textColumn("Town", "Town", 128),
 ];
 const nearbyColumns = (): ListColumn[] => [

@@ -35,7 +35,7 @@ interface WorksRow extends ListRow {
 const columns = (): ListColumn[] => [
   locateColumn(),
   textColumn("Works Ref_Phase No", "WorksRef_PhaseNo", 192),
-  textColumn("Status", "Status", 96),
+  textColumn("Status", "Status", 120),
   textColumn("Site", "Site", 88),
   dateColumn("Start", "Start"),
   dateColumn("End", "End"),

@@ -13,6 +13,7 @@ import {
 import { Alert } from "../../../OstrelUi/dialogs/alerts.ts";
 import { LoadingCount } from "../../../OstrelUi/dialogs/LoadingCount.ts";
 import { tellNoAnswer, tellOfDelay } from "../../../OstrelUi/dialogs/noAnswer.ts";
+import { whenSessionEnds } from "../../../OstrelUi/services/session.ts";
 import { hideUnavailable, showUnavailable } from "../../../OstrelUi/widgets/UnavailableView.ts";
 import { ColorScheme, LayoutScheme } from "../../schemes.ts";
 import { createInspection } from "../create/createInspection.ts";
@@ -227,8 +228,12 @@ export class ZOVContainer extends MobileVylUiContainerView {
     const answer = ask(messageName.replace("ZOV.Message.", ""), messageOptions);
     const onLate = () => {
       this._GiveUpdateUp();
-      // Who has opened another model by then still reads what went wrong.
-      answer.Then(null, (error) => this.__destroyed && ShowError(error));
+      // Who has opened another model by then still reads what went wrong, and nobody who signs in after him.
+      let isSignedOut = false;
+      const forget = whenSessionEnds(() => {
+        isSignedOut = true;
+      });
+      answer.Then(null, (error) => this.__destroyed && !isSignedOut && ShowError(error)).Then(forget);
     };
     const wait = { patience: longest, onLate };
     this._TakeLatest("update", answer, () => onDone?.(), fail, wait);

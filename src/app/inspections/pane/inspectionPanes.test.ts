@@ -5,6 +5,7 @@ import { drawer, frontstage, resetPanes } from "../../../../test/support/paneHos
 import { MobileVylUiContainerView, MobileVylUiContext } from "../../../framework/ui.ts";
 import * as alerts from "../../../OstrelUi/dialogs/alerts.ts";
 import { dismissOverlays } from "../../../OstrelUi/dialogs/overlays.ts";
+import { endSession } from "../../../OstrelUi/services/session.ts";
 import { ToolbarDialog } from "../../../OstrelUi/toolbars/ToolbarDialog.ts";
 import { panes } from "../../controls/panes.ts";
 import { createInspection } from "../create/createInspection.ts";
@@ -96,6 +97,23 @@ test("an exchange may take long: a signal ends it also where nobody answers, and
   const error = { type: "HP1", description: "The outcome is missing." };
   await answer("BatchUpload", { error });
   expect(showError.mock.calls).toEqual([[error]]);
+});
+
+test("a late refusal reaches who has opened another model meanwhile, and nobody who signs in later", async () => {
+  const refuseAfter = async (leave: () => unknown) => {
+    const pane = await openPane();
+    pane.OnBatchUploadTap();
+    await settled();
+    host.runDelayed();
+    await settled();
+    leave();
+    await answer("BatchUpload", { error: { type: "HP1", description: "The outcome is missing." } });
+    return [pane.__destroyed, showError.mock.calls.length];
+  };
+  expect([await refuseAfter(() => panes.inspections.remove()), await refuseAfter(endSession)]).toEqual([
+    [true, 1],
+    [true, 1],
+  ]);
 });
 
 test("whose log-in has run out finds the way in by Log Out", async () => {

@@ -37,8 +37,9 @@ function forgetTitle(redlines: readonly RedlineRecord[]): void {
 
 export const redlineMessages: Record<string, MessageHandlerFunction> = {
   [MVC_COMMAND_SHOW_REDLINE_LIST]: panes.redlines.hears((pane, message) => {
+    const redlines = message.GetData();
     pane.UpdatePanelData(message);
-    forgetTitle(recordsOf(message.GetData()));
+    if (redlines !== undefined) forgetTitle(recordsOf(redlines));
   }),
   "Orvendel.Message.TempRedlineFileCreated": sendMail,
 };

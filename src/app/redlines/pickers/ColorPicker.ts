@@ -60,7 +60,7 @@ export class ColorPicker extends NamedTarget {
       border: { width: 2, color: ColorScheme.current.DrawerForeground },
     });
     this.RegisterPlatformTargetPressGestureListener();
-    this.OnPointerUp = () => this.ShowColorPane(this);
+    this.OnPressGesture = () => this.ShowColorPane(this);
     const arrow = new MobileVylUiIconView();
     arrow.SetPath(new MobileVylUiResourcePath("dropdownarrow_light_8.png"));
     arrow.SetDimensions(8, 8);
@@ -134,7 +134,7 @@ export class ColorPicker extends NamedTarget {
     view.SetBackgroundColor(color.r, color.g, color.b, color.t);
     (view as NamedTarget).SetTooltip(color.name);
     view.RegisterPlatformTargetPressGestureListener();
-    view.OnPointerUp = () => {
+    view.OnPressGesture = () => {
       const pane = this.m_colorPane;
       this.SetColor(color);
       this.OnColorSelected(color, position);

@@ -138,10 +138,8 @@ export class SymbolPicker extends NamedTarget {
   constructor(initialSymbol?: string | null, readOnly = false, rowCount = 0) {
     super();
     this.m_scrollMargin = MobileVylUiContext.GetContext().IsWpfPlatform() ? 10 : 0;
-    this.m_currentSymbol = initialSymbol ?? "";
     this.m_rowCount = rowCount || 4;
     this.m_colCount = columnCount;
-    this.m_symbolType = MarkupControlConfigs.Symbols.custom.includes(this.m_currentSymbol) ? 1 : 0;
     this.Configure({
       width: buttonSize,
       height: buttonSize,
@@ -180,11 +178,11 @@ export class SymbolPicker extends NamedTarget {
     this.AddView(text);
     this.icon = icon;
     this.text = text;
-    this._ShowCurrent();
+    this.ShowSymbol(initialSymbol ?? "");
     if (readOnly) return;
 
     this.RegisterPlatformTargetPressGestureListener();
-    this.OnPointerUp = () => this.ShowSymbolPane(this);
+    this.OnPressGesture = () => this.ShowSymbolPane(this);
     const arrow = new MobileVylUiIconView();
     arrow.SetPath(new MobileVylUiResourcePath("dropdownarrow_light_8.png"));
     arrow.SetIconColor(ColorScheme.current.DrawerForeground);
@@ -215,12 +213,14 @@ export class SymbolPicker extends NamedTarget {
   }
 
   SelectSymbol(symbolName: string): void {
-    this.ShowSymbol(symbolName);
+    this.m_currentSymbol = symbolName;
+    this._ShowCurrent();
     this.OnSymbolSelected(symbolName);
   }
-  /** The owner's own change, of which he needn't hear. */
+  /** The owner's own change, of which he needn't hear. The pane opens with the symbol's page then. */
   ShowSymbol(symbolName: string): void {
     this.m_currentSymbol = symbolName;
+    this.m_symbolType = MarkupControlConfigs.Symbols.custom.includes(symbolName) ? 1 : 0;
     this._ShowCurrent();
   }
   /** Hook: of the user's choice and of `SelectSymbol`. */
@@ -322,7 +322,7 @@ export class SymbolPicker extends NamedTarget {
     (item.label ? item : item.cell).SetBackgroundColor(
       item.m_isCurrent ? DrawerRowPressed : DrawerContextPane,
     );
-    item.OnPointerUp = () => {
+    item.OnPressGesture = () => {
       const pane = this.m_symbolPane;
       this.SelectSymbol(symbolName);
       pane?.Dismiss();

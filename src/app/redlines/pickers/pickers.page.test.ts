@@ -1,5 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { startApp } from "../../../../test/support/app.ts";
+import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { Promise } from "../../../framework/bridge/Promise.ts";
 import { type MediaRecord, RedlineMediaPage } from "../../media/RedlineMediaPage.ts";
 import { MarkupControlConfigs } from "../MarkupControlConfigs.ts";
 import { REDLINE_COLOR } from "../vocabulary.ts";
@@ -62,6 +64,19 @@ test("symbols stand in a grid, the user's own in a list; a missing picture gives
   await app.tap("Hydrant");
   expect(heard).toEqual(["Hydrant"]);
   expect(picker.m_symbolType).toBe(1);
+});
+
+test("a photo that has to be turned takes all the height that its page has left", async () => {
+  await startApp({ device: "phone" });
+  vi.spyOn(MobileVyl.Project, "RequestApplicationQuery").mockReturnValueOnce(
+    Promise.Resolve({ orientation: 90 }),
+  );
+  const page = new RedlineMediaPage({ fileName: "/device/Pictures/tank.jpg", mediaType: "photo" }, 0, false);
+  page.FitInView(app.root);
+  for (let turn = 0; turn < 3; turn++) await app.settle();
+  const image = page.m_imageView;
+  expect(image?.GetHeight()).toBeGreaterThan(100);
+  expect(image?.GetWidth()).toBe(image?.GetHeight());
 });
 
 test("a photo's page gives back what people have entered", async () => {

@@ -6,6 +6,7 @@ import { patience } from "../../../framework/bridge/inTime.ts";
 import { ListeningCarrier } from "../../../framework/bridge/ListeningCarrier.ts";
 import type { Message } from "../../../framework/bridge/Message.ts";
 import { MobileVyl } from "../../../framework/bridge/MobileVyl.ts";
+import { ORVENDEL_MESSAGE_StopTextSpinner } from "../../../gen/messages.ts";
 import type { AppMessage } from "../../../gen/vocabulary.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ErrorRecord } from "../../../MobileUtils/records.ts";
@@ -47,6 +48,9 @@ export function startHostWork(request: Message, listeners: Listeners, onFailure?
       wait(5 * patience.work);
     });
   }
+  // A host that ends the waiting has told people why, if anything is wrong. The last signal may still come. Uploads keep their clock:
+  // the next one waits for their end.
+  if (!onFailure) work._ListenToMessages(ORVENDEL_MESSAGE_StopTextSpinner, () => stopTimer());
   const leave = whenSessionEnds(() => {
     isForgotten = true;
     end();

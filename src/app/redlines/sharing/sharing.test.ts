@@ -75,7 +75,12 @@ test("the way to a repository opens once for each file that the host has saved",
   exportFile();
   await settled();
   host.runDelayed();
+  expect([isWaiting(), told.length]).toEqual([false, 1]);
   exportFile();
+  // The host has said by itself what is wrong, or its file comes a little later.
+  await signal(message("StopTextSpinner"));
+  host.runDelayed();
+  expect(told.length).toBe(1);
   await signal(message("OpenKtpUploadMenu"));
   await signal(message("OpenKtpUploadMenu"));
   await settled();

@@ -4,7 +4,7 @@
  */
 import { inTime, patience } from "../../../framework/bridge/inTime.ts";
 import { LOGI } from "../../../framework/bridge/log.ts";
-import { type MobileVylUiButton, MobileVylUiViewGroup } from "../../../framework/ui.ts";
+import type { MobileVylUiButton } from "../../../framework/ui.ts";
 import { FileHandler } from "../../../MobileUtils/FileHandler.ts";
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import type { ModelRecord } from "../../../MobileUtils/records.ts";
@@ -84,7 +84,7 @@ export abstract class BrowseDownloads extends BrowseFavorites {
   protected _OpenKtpModel(itemId: string, chosenId = this.m_chosenId): void {
     this._ForgetOpening(chosenId);
     const loading = this.m_picker?.m_loading;
-    loading?.begin(MobileVylUiViewGroup.GetDefaultContainerView());
+    loading?.begin(this.m_picker);
     // Until the host's progress has a card of its own.
     const endCard = this._UntilEnd(() => loading?.end());
     const open = (model: ModelRecord) => {

@@ -80,7 +80,10 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     this.m_picker?.ShowUnavailable();
     Messenger.global.DefaultErrorHandler(error);
   }
-  /** Shows the card for the answer. Without one in time the path is that of the list again, but a late one still counts. */
+  /**
+   * Shows the card for the answer, over the list alone: people can go back. Without one in time the path is that of the list again, but
+   * a late one still counts.
+   */
   private _AwaitChoice<Answer>(
     answer: Promise<Answer>,
     onAnswer: (answer: Answer) => unknown,
@@ -94,7 +97,7 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       },
     },
   ): void {
-    this.m_picker?.ShowLoadingUntil(answer, wait.patience);
+    this.m_picker?.CoverListUntil(answer, wait.patience);
     const fail = (error: ErrorRecord) => {
       this._SetPath(this.m_listedPath);
       onFailure(error);
@@ -139,6 +142,13 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
       this.m_picker?._ListModels(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
     });
+  }
+
+  /** The file goes to the folder that people see, whatever comes late. */
+  override OnUploadtoKtpPressed(): void {
+    if (this.m_picker?.m_loading.isLoading) return;
+    if (this.m_currentItemId !== null) this._ForgetQuestion("choice");
+    super.OnUploadtoKtpPressed();
   }
 
   IsKtpNavigationItemAllowedFile(item: NavigationItem): boolean {

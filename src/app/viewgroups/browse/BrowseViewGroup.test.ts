@@ -6,6 +6,7 @@ import { MobileVylUiViewGroup } from "../../../framework/views/MobileVylUiViewGr
 import { Messenger } from "../../../MobileUtils/Messenger.ts";
 import { startProgressManager } from "../../../MobileUtils/ProgressManager.ts";
 import type { NavigationItem } from "../../../MobileUtils/records.ts";
+import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
 import type { FavoriteTile } from "./BrowseFavorites.ts";
 import { type BrowseParameters, BrowseViewGroup } from "./BrowseViewGroup.ts";
@@ -118,7 +119,7 @@ test("the path belongs to the list: it comes back after a failure, and only the 
   page.NavigateToKtpShortcut("c", "C");
   const down = ask("GetNavigation") as HostRequest;
   await reply(down, [[folder("d")]]);
-  expect([path(), listed(), isLoading()]).toEqual(["R/a/b/c", "d", true]);
+  expect([path(), listed(), isLoading()]).toEqual(["R/a/b/c", "d", false]);
   await reply(up, [[folder("a")]]);
   expect([path(), listed(), page.m_currentItemId, isLoading()]).toEqual(["R/a/b/c", "d", "c", false]);
 });
@@ -142,6 +143,28 @@ test("who tries a slow folder again gets whichever list is first, and none that 
   await reply("RefreshViewCache", {});
   await reply(beforeRefresh, [[folder("old")]]);
   expect(listed()).toBe("c");
+});
+
+test("a slow folder keeps nobody on the page, and an upload goes to the one that shows", async () => {
+  await load({ ...inRepository("R"), uploadMarkup: true });
+  await reply("GetFavorites", {});
+  await reply("GetActiveProject", {});
+  page.m_picker?.UpdateFilteredItems();
+  expect([emptyText(), page.m_picker?.GetViews().at(-1)]).toEqual([undefined, expect.any(LoadingView)]);
+  await reply("GetNavigation", [[folder("a")]]);
+
+  page.NavigateToKtpShortcut("a", "A");
+  const late = ask("GetNavigation") as HostRequest;
+  const openDialog = vi.spyOn(page, "_OpenUploadDialog");
+  page.OnUploadtoKtpPressed();
+  expect(openDialog).not.toHaveBeenCalled();
+  await settled();
+  host.runDelayed();
+  await settled();
+  page.OnUploadtoKtpPressed();
+  expect(openDialog).toHaveBeenCalledOnce();
+  await reply(late, [[folder("b")]]);
+  expect([path(), page.m_currentItemId]).toEqual(["R", "R"]);
 });
 
 test("the way back finds the folder that people had left; a repository without any says so at once", async () => {
@@ -338,7 +361,9 @@ test("a star goes back when its model can't be had; the host keeps what people c
 });
 
 test("a folder's star leads there from the repository at once", async () => {
-  await load(inRepository("R", "a", "b"));
+  // The star brings people here with what holds for the device's folders as well.
+  await load({ ...inRepository("R", "a", "b"), deleteEnabled: true });
+  expect(page.m_picker?.GetDeleteEnabled()).toBe(false);
   await reply("GetFavoriteFolders", {
     folderPaths: ["/x", "[]", "[1", JSON.stringify([step("R"), step("c")])],
   });

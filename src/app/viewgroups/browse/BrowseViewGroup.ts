@@ -170,7 +170,8 @@ export class BrowseViewGroup extends BrowseNavigation {
     this.m_picker = picker;
     if (DeviceIsPhone()) picker.SetMinColumnWidth(200);
     picker.SetIncludeSamples(this.m_samplesOnly);
-    picker.SetDeleteEnabled(this.m_deleteEnabled);
+    // The device's models, that is: nothing goes from a server.
+    picker.SetDeleteEnabled(this.m_deleteEnabled && !this.IsBrowsingKtpProject());
     picker.SetSrcDir(this.m_desktopFolderPath);
     picker.SetEmptyTitle(texts.LABEL_Empty);
     picker.SetEmptyDescription(this._GetEmptyDescription());

@@ -32,7 +32,8 @@ function answer({ requestId, itemRequestId, itemId, optionId }: Request): object
   if (requestId === "getItem") return { item };
   if (requestId === "getTaskIds")
     return { taskIds: Object.keys(items).filter((id) => id.startsWith("task")) };
-  if (requestId === "getActiveTaskId") return { taskId: activeTaskId };
+  if (requestId === "getActiveTaskId")
+    return activeTaskId === "failed" ? activeTaskId : { taskId: activeTaskId };
   if (itemRequestId === "isActive") return { isActive: item.isActive ?? false };
   if (itemRequestId === "getOption") return { optionValue: item.options?.[optionId] };
   if (itemRequestId === "getFirstItemId") return { firstItemId: item._itemIds[0] };
@@ -205,6 +206,20 @@ test("a button that fails leaves its place empty, and the bars go on changing", 
   notify("itemStarted", "task2");
   expect(shownIn(taskManager._GetVerticalPanel())).toEqual(["c"]);
   host.takeLog();
+});
+
+test("a host that fails to tell of the active task takes no tools away", () => {
+  defineItems("a");
+  defineTask("task1", ["a"]);
+  activeTaskId = "task1";
+  const { taskManager, notify } = openTaskManager();
+  notify("itemStarted", "task1");
+  items.task1.fails = true;
+  notify("itemStarted", "task1");
+  activeTaskId = "failed";
+  notify("itemStarted", "task1");
+  notify("suspended", false);
+  expect([taskManager.IsVisible(), shownIn(taskManager._GetVerticalPanel())]).toEqual([true, ["a"]]);
 });
 
 test("items of a type without a button class of its own are told of once", () => {

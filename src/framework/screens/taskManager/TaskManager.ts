@@ -167,7 +167,12 @@ export class TaskManager extends TaskManagerPages {
     }
     this.m_updatingItemPanels = true;
     if (activeTask) this._ShowTask(activeTask);
-    else this.GetActiveTask((task) => this._ShowTask(task));
+    else
+      this.GetActiveTask(
+        (task) => this._ShowTask(task),
+        // The bars stay as they are.
+        () => this._OnItemPanelsUpdated(),
+      );
   }
   private _ShowTask(task: TaskManagerTask | null): void {
     if (this.__destroyed) return;

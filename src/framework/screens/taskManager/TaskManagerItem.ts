@@ -58,7 +58,7 @@ export class TaskManagerItem extends MessageCarrier {
     this._Request("update");
   }
 
-  // Questions. When the host fails to answer, a flag is false and a value null.
+  // Questions. When the host fails to answer, a flag is false, unless the caller says `otherwise`, and a value null.
 
   IsActive(callback?: FlagCallback): void {
     this._GetFlag("isActive", callback);
@@ -66,14 +66,14 @@ export class TaskManagerItem extends MessageCarrier {
   IsEnabled(callback?: FlagCallback): void {
     this._GetFlag("isEnabled", callback);
   }
-  IsVisible(callback?: FlagCallback): void {
-    this._GetFlag("isVisible", callback);
+  IsVisible(callback?: FlagCallback, otherwise = false): void {
+    this._GetFlag("isVisible", callback, otherwise);
   }
-  private _GetFlag(flag: Flag, callback?: FlagCallback): void {
+  private _GetFlag(flag: Flag, callback?: FlagCallback, otherwise = false): void {
     if (!callback) return;
     const initial = this.m_taskManager._GetInitialUpdateParams();
     if (initial) callback(initial.items?.[this.id]?.[flag] ?? false);
-    else this._Ask(flag, null, (answer) => callback(answer?.[flag] ?? false));
+    else this._Ask(flag, null, (answer) => callback(answer ? (answer[flag] ?? false) : otherwise));
   }
 
   SetOption(optionId: string, value: unknown): void {

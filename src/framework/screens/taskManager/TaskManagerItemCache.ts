@@ -131,20 +131,15 @@ export class TaskManagerItemCache extends ConfigurableUiControl {
     this.Request("getTaskIds", null, onAnswer, () => callback([]));
   }
 
-  GetActiveTask(callback?: ((task: TaskManagerTask | null) => void) | null): void {
+  /** When the host fails to answer, only `onFailure` runs. */
+  GetActiveTask(callback?: ((task: TaskManagerTask | null) => void) | null, onFailure?: () => void): void {
     if (!callback) return;
     const getTask = (id?: string) => {
       if (id) this.GetItem(id, callback as ItemCallback);
       else callback(null);
     };
     if (this.m_initialUpdateParams) getTask(this.m_initialUpdateParams.activeTaskId);
-    else
-      this.Request(
-        "getActiveTaskId",
-        null,
-        (answer) => getTask(answer?.taskId),
-        () => callback(null),
-      );
+    else this.Request("getActiveTaskId", null, (answer) => getTask(answer?.taskId), onFailure);
   }
 
   override _OnDestroy(): void {

@@ -182,8 +182,9 @@ export class TaskManagerMainButtonControl extends MobileVylUiButton {
       return;
     }
     nameButton(this, "TOOLTIP_OpenBackstage");
+    // A host that fails to answer takes no tools away, and not the menu with them.
     this.m_taskManager.GetActiveTask((task) => {
-      if (task) task.IsVisible((isVisible) => this._ShowTask(isVisible ? task : null));
+      if (task) task.IsVisible((isVisible) => this._ShowTask(isVisible ? task : null), true);
       else this._ShowTask(null);
     });
   }
