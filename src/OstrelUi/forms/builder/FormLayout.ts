@@ -147,6 +147,7 @@ export class FormLayout extends FormRules {
     panel.m_fillsWidth = width === 0;
     panel.m_isRoot = !panel.m_fillsWidth && !isPercent && parent === this.m_formView;
     if (panel.m_fillsWidth) {
+      panel.m_sideGap = left;
       panel.absoluteWidth = parentWidth - 2 * left;
       panel.AlignRightToRight(parent, left);
       panel.AlignLeftToLeft(parent, left);

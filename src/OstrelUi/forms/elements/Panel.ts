@@ -17,6 +17,8 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
   declare m_rightMostPosition: number;
   /** Whether it is as wide as what it stands in. */
   declare m_fillsWidth: boolean;
+  /** What it then leaves at either side. */
+  declare m_sideGap: number;
   /** The form's own panel is at least that wide. */
   declare m_isRoot: boolean;
 
@@ -32,6 +34,7 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
     this.needsScrollPadding = false;
     this.m_rightMostPosition = 0;
     this.m_fillsWidth = false;
+    this.m_sideGap = 0;
     this.m_isRoot = false;
   }
 
@@ -73,7 +76,9 @@ export class Panel extends formContainer(MobileVylUiVerticalScrollView, "Panel")
       if (control.IsPercent) {
         control.absoluteWidth = (this.absoluteWidth * control.Width) / 100;
         if (!isPanel) control.absoluteWidth -= this.ContentSpacing;
-      } else if (isPanel && control.m_fillsWidth) control.absoluteWidth = this.absoluteWidth;
+      } else if (isPanel && control.m_fillsWidth) {
+        control.absoluteWidth = this.absoluteWidth - 2 * control.m_sideGap;
+      }
       this.m_builder?.LayoutInFlow(control, this);
     });
   }

@@ -12,6 +12,10 @@ const label = (ElementId: string, Width: number, more = {}): ElementEntry => ({
   Label: { ElementId, Width, Height: 20, ...more },
 });
 
+const flow = (ElementId: string, Children: ElementEntry[], more = {}): ElementEntry => ({
+  Panel: { ElementId, LayoutType: 1, Width: 0, Height: 200, Children, ...more },
+});
+
 /** Which elements begin a row: those at the panel's left edge. */
 function findRows(panel: Panel): string[][] {
   const rows: string[][] = [];
@@ -40,11 +44,9 @@ test("what has no room in a row begins the next, also after the form has changed
 });
 
 test("rows of a panel inside another follow the width as well, and a panel that fills it has its own", async () => {
-  const flow = (ElementId: string, Children: ElementEntry[], Width = 0) => ({
-    Panel: { ElementId, LayoutType: 1, Width, Height: 200, Children },
-  });
   const inner = flow("inner", [label("a", 100), flow("filling", []), label("b", 140), label("c", 140)]);
-  const { builder, element } = await openForm({ Controls: flow("outer", [inner], 400), DataBindings: [] });
+  const outer = flow("outer", [inner], { Width: 400 });
+  const { builder, element } = await openForm({ Controls: outer, DataBindings: [] });
   const rowsIn = (width: number) => {
     for (const id of ["outer", "inner", "filling"]) host.place(element(id).GetId(), 0, 0, width, 200);
     builder.ResetFlow();
@@ -52,6 +54,17 @@ test("rows of a panel inside another follow the width as well, and a panel that 
   };
   expect(rowsIn(200)).toEqual([["a"], ["filling"], ["b"], ["c"]]);
   expect(rowsIn(900)).toEqual([["a"], ["filling"], ["b", "c"]]);
+});
+
+test("a panel that leaves room at its sides shares its row with others in each width", async () => {
+  const panels = [label("a", 100), flow("narrow", [], { LeftPosition: 100 })];
+  const outer = flow("outer", panels, { Width: 700 });
+  const { builder, element } = await openForm({ Controls: outer, DataBindings: [] });
+  for (const width of [700, 400, 900]) {
+    host.place(element("outer").GetId(), 0, 0, width, 200);
+    builder.ResetFlow();
+    expect(findRows(element<Panel>("outer"))).toEqual([["a", "narrow"]]);
+  }
 });
 
 test("a form that comes before the host has laid its area out has the container's width", async () => {
