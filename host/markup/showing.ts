@@ -1,8 +1,5 @@
-/** Where a redline lies, and what it is seen from: for the picture on the screen, and for small ones that are kept. */
-import { addBounds, type Bounds, isEmpty, middleOf, noBounds } from "../model/bounds.ts";
-import type { Point, SavedView } from "../model/description.ts";
-import { drawing } from "../model/drawing.ts";
-import { session } from "../model/session.ts";
+/** Where a redline lies, and what it is seen from. */
+import { addBounds, type Bounds, isEmpty, noBounds } from "../model/bounds.ts";
 import { viewports } from "../model/viewports.ts";
 import type { DrawnView, MarkupElement } from "./description.ts";
 import { frameOf } from "./handles.ts";
@@ -35,42 +32,4 @@ export function zoomToRedline(id: string): boolean {
   if (!current?.isOpen || isEmpty(bounds)) return false;
   current.travelTo(bounds);
   return true;
-}
-
-/** Shows all of the elements, from where the first was drawn. */
-function viewOf(elements: readonly MarkupElement[]): SavedView {
-  const { min, max } = boundsOf(elements);
-  const [{ isFlat, plane }] = elements;
-  const middle = middleOf({ min, max });
-  const size = Math.max(Math.hypot(max[0] - min[0], max[1] - min[1], max[2] - min[2]), 2) * 1.3;
-  const own = { id: 0, name: "" };
-  const { right, up } = plane;
-  if (isFlat) {
-    const turn = (Math.atan2(right[1], right[0]) * 180) / Math.PI;
-    return {
-      ...own,
-      is3d: false,
-      camera: { center: [middle[0], middle[1]], width: size, height: size * 0.75, turn },
-    };
-  }
-  const back: Point = [
-    right[1] * up[2] - right[2] * up[1],
-    right[2] * up[0] - right[0] * up[2],
-    right[0] * up[1] - right[1] * up[0],
-  ];
-  const eye: Point = [middle[0] + back[0] * size, middle[1] + back[1] * size, middle[2] + back[2] * size];
-  return { ...own, is3d: true, camera: { eye, target: middle } };
-}
-
-/** The address of a small picture of the redline on its model. Null when it is empty, or nothing can be drawn. */
-export async function pictureOf(redlineId: string): Promise<string | null> {
-  const elements = markup.elementsOf(redlineId);
-  const { model } = session;
-  if (!model || !drawing.load || isEmpty(boundsOf(elements))) return null;
-  const [drawViews, { drawElements }] = await Promise.all([drawing.load(), import("./engine/drawing.ts")]);
-  const view = viewOf(elements);
-  const drawn = elements.filter(({ isFlat }) => isFlat !== view.is3d);
-  let picture: string | null = null;
-  await drawViews(model, [view], (_, url) => (picture = url), drawElements(drawn));
-  return picture;
 }

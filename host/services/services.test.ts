@@ -132,6 +132,7 @@ test("models and folders are remembered for each project", async () => {
   for (const { path: srcPath } of favorites) {
     await files("SetFavorite", { "Model Info": { srcPath }, Clear: true });
   }
+  await files("AddRecent", { "Model Info": { srcPath: "/device/cache/c.vornix", cacheItemId: "c" } });
   await files("AddRecent", { "Model Info": model });
   await files("AddRecent", { "Model Info": { ...model, srcPath: "/b", ktpShortcutPath: steps } });
   await files("AddFavoriteFolder", { "Desktop Folder Path": null, "Ktp Shortcut Path": steps });
@@ -141,10 +142,9 @@ test("models and folders are remembered for each project", async () => {
   expect((await files("GetModels", { Mode: 0 })).models).toEqual([model]);
   const { models } = await files("GetModels", { Mode: 1 });
   expect(models.slice(0, 2)).toMatchObject([{ srcPath: "/b" }, model]);
-  expect((await files("GetRecentFolders")).folderPaths.slice(0, 2)).toEqual([
-    JSON.stringify(steps),
-    "/device/Other",
-  ]);
+  const { folderPaths } = await files("GetRecentFolders");
+  expect(folderPaths.slice(0, 2)).toEqual([JSON.stringify(steps), "/device/Other"]);
+  expect(folderPaths).not.toContain("/device/cache");
 
   const repository = { $RemoteId: pumps.$RemoteId, Id: "R2" };
   await ask("VylProjectFileHandler.UpdateFavoriteFolders", { ...repository, "New Name": "Renamed" });

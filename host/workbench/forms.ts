@@ -88,7 +88,9 @@ export const formScreen: SampleScreen = (container) => {
   const buttons = Object.entries(sampleForms).map(
     ([name, form]) => new BasicTextButton(() => open(form), null, name),
   );
-  container.FillV(
+  const page = new (ui().MobileVylUiVerticalScrollView)();
+  page.FitInView(container);
+  page.FillV(
     buttons.flatMap((view) => [view, 8]),
     16,
     80,

@@ -1,6 +1,6 @@
 /** Draws the markup over the model: what is kept in one mesh for all, what is under the finger in another, with its handles. */
 import { Group, type WebGLRenderer } from "three";
-import { addDrawing, type Drawing } from "../../model/engine/drawings.ts";
+import { addDrawing } from "../../model/engine/drawings.ts";
 import { viewports } from "../../model/viewports.ts";
 import { type MarkupElement, packColor } from "../description.ts";
 import { frameOf, handlesOf } from "../handles.ts";
@@ -119,18 +119,6 @@ markup.onDraft(() => {
   viewports.redraw();
 });
 onSymbolLoaded(() => viewports.redraw());
-
-/** For a picture that is kept. It needs them once. */
-export function drawElements(elements: readonly MarkupElement[]): Drawing {
-  return ({ renderer, camera }) => {
-    const ink = new InkMesh();
-    ink.set(elements);
-    prepareInk(camera);
-    renderer.clearDepth();
-    renderer.render(ink.mesh, camera.camera);
-    ink.dispose();
-  };
-}
 
 const prepared = new WeakSet<WebGLRenderer>();
 

@@ -4,21 +4,17 @@ import type { SavedView } from "../description.ts";
 import type { Model } from "../Model.ts";
 import { Display } from "../session.ts";
 import { Camera } from "./Camera.ts";
-import { type Drawing, drawOver } from "./drawings.ts";
+import { drawOver } from "./drawings.ts";
 import { ModelScene } from "./ModelScene.ts";
 
 export const thumbnailSize = { width: 480, height: 360 };
 const background = 0xeef1f3;
 
-/**
- * Calls with each picture's address as soon as it is drawn, and leaves the page time in between. Whoever wants something over
- * the model that isn't in all pictures gives it along.
- */
+/** Calls with each picture's address as soon as it is drawn, and leaves the page time in between. */
 export async function drawViews(
   model: Model,
   views: readonly SavedView[],
   call: (view: SavedView, url: string) => void,
-  drawing?: Drawing,
 ): Promise<void> {
   const { width, height } = thumbnailSize;
   const renderer = new WebGLRenderer({ antialias: true, preserveDrawingBuffer: true });
@@ -34,7 +30,7 @@ export async function drawViews(
       const display = new Display(view);
       scene.prepare(display, camera.pixelSize, camera.isParallel);
       renderer.render(scene.root, camera.camera);
-      drawOver({ renderer, camera, model, display, isOnScreen: false }, drawing);
+      drawOver({ renderer, camera, model, display, isOnScreen: false });
       call(view, renderer.domElement.toDataURL("image/jpeg", 0.85));
       await new Promise((resolve) => setTimeout(resolve));
     }

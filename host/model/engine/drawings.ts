@@ -29,10 +29,10 @@ export function addDrawing(drawing: Drawing): () => void {
 }
 
 /** One that fails costs what it would have drawn. It is logged once, not with each frame. */
-export function drawOver(context: DrawingContext, own?: Drawing): void {
+export function drawOver(context: DrawingContext): void {
   const { renderer } = context;
   renderer.autoClear = false;
-  for (const drawing of own ? [...drawings, own] : drawings) {
+  for (const drawing of drawings) {
     try {
       drawing(context);
     } catch (error) {

@@ -112,7 +112,7 @@ test("touches go through views without a background and through disabled ones", 
   expect(heard).toEqual([]);
 });
 
-test("a tap comes after the release, to the innermost view that asked; a long press leaves none", async () => {
+test("a tap comes after the release, to the innermost view that asked; a long press that is taken leaves none", async () => {
   const outer = addBox("outer", 0, 0);
   addBox("inner", 0, 0, outer);
   outer.RegisterPlatformTargetPressGestureListener();
@@ -128,6 +128,12 @@ test("a tap comes after the release, to the innermost view that asked; a long pr
   await expect.poll(() => heard.at(-1)).toBe("outer pressed long");
   await finger.up();
   expect(heard).not.toContain("outer tapped");
+
+  outer.OnLongPressGesture = () => heard.push("not taken") < 0;
+  await finger.down("inner");
+  await expect.poll(() => heard.at(-1)).toBe("not taken");
+  await finger.up();
+  expect(heard.at(-1)).toBe("outer tapped");
 });
 
 test("a view follows the finger that drags it, and stays in its parent", async () => {

@@ -2,7 +2,7 @@
  * Turns the page's pointers into what the layer hears: every press as a finger on the view under it, taps and long presses
  * to views that asked for them, the mouse coming and going, and scrolling. One set of listeners serves all views.
  */
-import { layer } from "../../bridge/layer.ts";
+import { layer, messageObject } from "../../bridge/layer.ts";
 import { queue } from "../../bridge/queue.ts";
 import { appWindow } from "../device/appWindow.ts";
 import type { NativeView } from "../views/NativeView.ts";
@@ -16,12 +16,13 @@ const codes = {
   cancel: 3,
   enter: 4,
   leave: 5,
-  longPress: 6,
   tap: 7,
   scrolled: 15,
   releasedAnywhere: 20,
 };
 
+/** Answered with 1 where it is taken. */
+const longPressMessage = -13;
 const longPressTime = 500;
 /** A pointer that went further than this neither taps nor presses long. */
 const slop = 8;
@@ -38,6 +39,8 @@ interface Press {
   /** Hears of a tap or a long press; none once the pointer has wandered. */
   gestureView: NativeView | undefined;
   timer: ReturnType<typeof setTimeout> | undefined;
+  /** One that nobody takes is only a slow tap. */
+  wasLongPress: boolean;
   startX: number;
   startY: number;
   /** Where the pointer is now. A move that still waits for its turn takes the newest place along. */
@@ -128,6 +131,7 @@ function onDown(event: PointerEvent): void {
     view,
     gestureView: findGestureView(view),
     timer: undefined,
+    wasLongPress: false,
     startX: x,
     startY: y,
     x,
@@ -180,7 +184,11 @@ function onUp(event: PointerEvent): void {
   queue.add("pointer up", () =>
     layer.__onMobileVylScriptPlatformContextPointerEvent(codes.releasedAnywhere, x, y, finger, -1, -1, x, y),
   );
-  if (gestureView) queue.add("tap", () => report(codes.tap, gestureView, x, y, finger, press.eventId));
+  if (gestureView) {
+    queue.add("tap", () => {
+      if (!press.wasLongPress) report(codes.tap, gestureView, x, y, finger, press.eventId);
+    });
+  }
   onOver(event);
 }
 
@@ -194,10 +202,11 @@ function onCancel(event: PointerEvent): void {
 }
 
 function onLongPress(press: Press): void {
-  const { gestureView, x, y } = press;
-  endGesture(press);
-  if (gestureView)
-    queue.enter("long press", () => report(codes.longPress, gestureView, x, y, press.finger, press.eventId));
+  const { gestureView } = press;
+  queue.enter("long press", () => {
+    if (gestureView && !gestureView.destroyed)
+      press.wasLongPress = messageObject(gestureView.id, longPressMessage) === 1;
+  });
 }
 
 /** Neither a tap nor a long press comes of this press any more. */

@@ -140,7 +140,7 @@ const maintenance = form(
       text("Motor's power in kW", "Motor.Power", { Width: 48 }),
       box("Runs again", "IsRunning"),
       remarks("Remarks", "Remarks"),
-      text("Factory key", "FactoryKey"),
+      text("Factory key", "FactoryKey", { IsReadOnly: true }),
       photos("Photos and videos", "photos"),
       photos("Name plate", "plate", true),
       text("Latitude", "Latitude", { Width: 48 }),

@@ -102,10 +102,15 @@ export const projectFileService: UtilityService = {
   "MU.VylProjectFileHandler.SetFavorite": write(({ favoriteModels }, { "Model Info": model, Clear }) => ({
     favoriteModels: (Clear ? without : withFirst)(favoriteModels, model, modelId),
   })),
-  "MU.VylProjectFileHandler.AddRecent": write(({ recentModels, recentFolders }, { "Model Info": model }) => ({
-    recentModels: withFirst(recentModels, model, modelId).slice(0, longestRecentList),
-    recentFolders: withFirst(recentFolders, folderOf(model), folderId).slice(0, longestRecentList),
-  })),
+  "MU.VylProjectFileHandler.AddRecent": write(({ recentModels, recentFolders }, { "Model Info": model }) => {
+    // Where a server's model lies on the device is nobody's folder.
+    const hasFolder = model.ktpShortcutPath || !model.cacheItemId;
+    const folders = hasFolder ? withFirst(recentFolders, folderOf(model), folderId) : recentFolders;
+    return {
+      recentModels: withFirst(recentModels, model, modelId).slice(0, longestRecentList),
+      recentFolders: folders.slice(0, longestRecentList),
+    };
+  }),
 
   "MU.VylProjectFileHandler.GetRecentFolders": read(({ recentFolders }) => ({ folderPaths: recentFolders })),
   "MU.VylProjectFileHandler.GetFavoriteFolders": read(({ favoriteFolders }) => ({

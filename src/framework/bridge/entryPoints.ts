@@ -6,6 +6,7 @@
 import { followsHasty, isHasty } from "../views/hastyPresses.ts";
 import type { MobileVylUiView } from "../views/MobileVylUiView.ts";
 import { viewFunctions } from "../views/PlatformViewProxy.ts";
+import { longPressMessage } from "../views/ViewBase.ts";
 import { deliverPointerEvent } from "../views/ViewPointer.ts";
 import { attempt } from "./log.ts";
 import { MobileVyl } from "./MobileVyl.ts";
@@ -269,8 +270,11 @@ export const entryPoints = {
     group: unknown,
     viewId: number,
   ): unknown {
-    if (viewId >= 0)
+    if (viewId >= 0) {
+      const view = findLiveView(viewId);
+      if (type === longPressMessage && view && followsHasty(view, Number.NaN, false)) return undefined;
       return mobilevyl.s_views.get(viewId)?._OnPlatformTargetMessage?.(type, id, content, group);
+    }
 
     const context = mobilevyl.s_context;
     if (!context) return undefined;

@@ -25,7 +25,7 @@ import { PlatformViewProxy, proxyClassName, viewFunctions } from "./PlatformView
 /** View types that the framework itself tests. The others only tell classes apart. */
 export const viewTypes = { none: -1, container: 3, virtual: 9 } as const;
 
-const longPressMessage = -13;
+export const longPressMessage = -13;
 
 export class ViewBase extends ListeningCarrier {
   /** The type that a view of the class has when none is given. */

@@ -470,6 +470,8 @@ export class OstrelUiGridListView extends MobileVylUiContainerView {
       text: { size, color: black, alignment: HorizontalAlignment.Center, verticalAlignment },
     });
     this.AddView(view);
+    // The card for what is on its way stays in front.
+    view.SendToBack();
     return view;
   }
   /** Nobody knows what there is: says so, with a button that fetches again. What is listed stays. */

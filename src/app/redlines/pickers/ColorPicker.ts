@@ -60,7 +60,9 @@ export class ColorPicker extends NamedTarget {
       border: { width: 2, color: ColorScheme.current.DrawerForeground },
     });
     this.RegisterPlatformTargetPressGestureListener();
-    this.OnPressGesture = () => this.ShowColorPane(this);
+    this.OnPointerUp = () => {
+      if (this.IsPointerInBounds()) this.ShowColorPane(this);
+    };
     const arrow = new MobileVylUiIconView();
     arrow.SetPath(new MobileVylUiResourcePath("dropdownarrow_light_8.png"));
     arrow.SetDimensions(8, 8);
@@ -134,7 +136,8 @@ export class ColorPicker extends NamedTarget {
     view.SetBackgroundColor(color.r, color.g, color.b, color.t);
     (view as NamedTarget).SetTooltip(color.name);
     view.RegisterPlatformTargetPressGestureListener();
-    view.OnPressGesture = () => {
+    view.OnPointerUp = () => {
+      if (!view.IsPointerInBounds()) return;
       const pane = this.m_colorPane;
       this.SetColor(color);
       this.OnColorSelected(color, position);

@@ -85,6 +85,8 @@ class SymbolItem extends NamedTarget {
     this.label = null;
     this.RegisterPlatformTargetPressGestureListener();
     if (!hasLabel) return;
+    // As wide as the list: presses have to know how far it reaches.
+    this.RequestLayoutChangedCallback();
     const label = new MobileVylUiTextView();
     label.Configure({
       text: {
@@ -182,7 +184,9 @@ export class SymbolPicker extends NamedTarget {
     if (readOnly) return;
 
     this.RegisterPlatformTargetPressGestureListener();
-    this.OnPressGesture = () => this.ShowSymbolPane(this);
+    this.OnPointerUp = () => {
+      if (this.IsPointerInBounds()) this.ShowSymbolPane(this);
+    };
     const arrow = new MobileVylUiIconView();
     arrow.SetPath(new MobileVylUiResourcePath("dropdownarrow_light_8.png"));
     arrow.SetIconColor(ColorScheme.current.DrawerForeground);
@@ -322,7 +326,8 @@ export class SymbolPicker extends NamedTarget {
     (item.label ? item : item.cell).SetBackgroundColor(
       item.m_isCurrent ? DrawerRowPressed : DrawerContextPane,
     );
-    item.OnPressGesture = () => {
+    item.OnPointerUp = () => {
+      if (!item.IsPointerInBounds()) return;
       const pane = this.m_symbolPane;
       this.SelectSymbol(symbolName);
       pane?.Dismiss();

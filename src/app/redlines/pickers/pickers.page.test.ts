@@ -45,6 +45,25 @@ test("the pane of colours has as many columns as fill it; a press on a colour ta
   expect(heard).toEqual([true, "Yellow", 2]);
 });
 
+const pressUnsteadily = async (id: string, way: number) => {
+  const { left, top, width, height } = app.frame(id);
+  const finger = app.finger();
+  await finger.down(id);
+  await finger.move(left + width / 2 + way, top + height / 2);
+  await finger.up();
+};
+
+test("a press that isn't steady opens the colours; a finger that slides off doesn't", async () => {
+  const picker = new ColorPicker(REDLINE_COLOR[0]);
+  picker.SetPlatformTargetId("color");
+  app.root.AddView(picker);
+  await app.settle();
+  await pressUnsteadily("color", 40);
+  expect(picker.m_colorPane).toBeNull();
+  await pressUnsteadily("color", 12);
+  expect(picker.m_colorPane).not.toBeNull();
+});
+
 test("symbols stand in a grid, the user's own in a list; a missing picture gives way to the name", async () => {
   await startApp({ device: "phone" });
   MarkupControlConfigs.Symbols = {
@@ -61,7 +80,8 @@ test("symbols stand in a grid, the user's own in a list; a missing picture gives
   await app.tap("symbol");
   expect([picker.m_standardHeight, picker.m_customHeight]).toEqual([98, 146]);
   await app.tap("Custom");
-  await app.tap("Hydrant");
+  picker.m_customListView?.GetItemView(1)?.SetPlatformTargetId("hydrant");
+  await pressUnsteadily("hydrant", 12);
   expect(heard).toEqual(["Hydrant"]);
   expect(picker.m_symbolType).toBe(1);
 });

@@ -132,6 +132,8 @@ export abstract class BrowseNavigation extends BrowseDownloads {
     const request = this.m_navigationHandler.GetNavigation(id, "auto", null, () => {});
     // Who tries again gets whichever answer is first, whatever he has chosen in between.
     const answer = this._OrEarlier(listOf(id), request);
+    const readSearch = () => this.m_searchBox?.m_box.GetText() ?? "";
+    const searched = readSearch();
     this._TakeLatest(listOf(id), answer, () => {});
     this._AwaitChoice(answer, (groups) => {
       this.m_currentItemId = id;
@@ -139,7 +141,8 @@ export abstract class BrowseNavigation extends BrowseDownloads {
       if (!this.IsShortcutInKtpShortcutPath(id)) this.PushKtpShortcut(id, label);
       this.m_listedPath = [...this.m_ktpShortcutPath];
       this.m_picker?.ScrollToVerticalOffset(0);
-      if (this.m_searchText) this.m_searchBox?.SetSearchValue("");
+      // What people have typed since then is for the new list.
+      if (searched && readSearch() === searched) this.m_searchBox?.SetSearchValue("");
       this.m_picker?._ListModels(FlattenNavigation(groups) as unknown[] as ModelRecord[]);
     });
   }

@@ -8,6 +8,7 @@ import { startProgressManager } from "../../../MobileUtils/ProgressManager.ts";
 import type { NavigationItem } from "../../../MobileUtils/records.ts";
 import { LoadingView } from "../../../OstrelUi/dialogs/LoadingView.ts";
 import { ProgressView } from "../../../OstrelUi/dialogs/ProgressView.ts";
+import type { OstrelUiSearchBox } from "../../../OstrelUi/widgets/OstrelUiSearchBox.ts";
 import type { FavoriteTile } from "./BrowseFavorites.ts";
 import { type BrowseParameters, BrowseViewGroup } from "./BrowseViewGroup.ts";
 import type { MultipleVornixsForDocDialog } from "./MultipleVornixsForDocDialog.ts";
@@ -100,6 +101,19 @@ test("people go down into folders, and up again by the path", async () => {
   expect(path()).toBe("R");
   await reply("GetNavigation", [[folder("a")]]);
   expect([path(), listed(), page.m_currentItemId, isLoading()]).toEqual(["R", "a", "R", false]);
+});
+
+test("a folder comes without the search that led to it, but with what is typed while it loads", async () => {
+  await browse(["R"], [folder("a")]);
+  const box = page.m_searchBox as OstrelUiSearchBox;
+  const open = async (before: string, meanwhile: string) => {
+    const empty = vi.spyOn(box, "SetSearchValue").mockReset();
+    vi.spyOn(box.m_box, "GetText").mockReset().mockReturnValueOnce(before).mockReturnValueOnce(meanwhile);
+    page.NavigateToKtpShortcut("R", "R!");
+    await reply("GetNavigation", [[folder("a")]]);
+    return empty.mock.calls;
+  };
+  expect([await open("x", "x"), await open("", "a"), await open("x", "xa")]).toEqual([[[""]], [], []]);
 });
 
 test("the path belongs to the list: it comes back after a failure, and only the latest step counts", async () => {
